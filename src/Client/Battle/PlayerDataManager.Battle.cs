@@ -37,7 +37,6 @@ public sealed partial class PlayerDataManager
         List<DisplayInfo> rewards = [];
         answer.GetSourcedDisplayInfos(Session, rewards, null, mod =>
             mod.Source is AccountingHelpers.COMBAT_REWARD or AccountingHelpers.COMBAT_AD_REWARD or AccountingHelpers.AUTO_COMBAT_AD_REWARD);
-        RewardsHelper.AddUp(rewards);
         answer.PvPMods?.GetDisplayInfos(Session, rewards);
         (answer as TournamentProcessEncounterResultsResponse)?.GetTrophyDisplayInfos(Session, rewards);
         if (answer.BoardMods is { ActualTotalStashXPChange: > 0 and var stashXP })

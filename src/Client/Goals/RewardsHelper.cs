@@ -26,24 +26,6 @@ public static class RewardsHelper
         return rewards;
     }
 
-    /// <summary>
-    /// Combines the amounts of each currency or kind of experience. Amounts with a mark of their own, such as a bonus, stay separate.
-    /// </summary>
-    public static void AddUp(List<DisplayInfo> rewards)
-    {
-        Dictionary<(ICreatesDisplayInfo, EntryOverlay, BalanceDisplayType), MORVDisplayInfo> sums = [];
-        rewards.RemoveAll(info =>
-        {
-            if (info is not MORVDisplayInfo part || !IsCounted(part))
-                return false;
-            var kind = (part.OriginalObject!, part.Overlay, part.BalanceDisplay);
-            if (sums.TryAdd(kind, part))
-                return false;
-            sums[kind].SetAmount(int.CreateSaturating((long)sums[kind].MinAmount + part.MinAmount));
-            return true;
-        });
-    }
-
     /// <summary>When something goes to storage for the first time, explains to the player what that is. Not during a tutorial.</summary>
     public static void CheckForStorageHowItWorks(IEnumerable<DisplayInfo> displayInfos)
     {
@@ -63,8 +45,4 @@ public static class RewardsHelper
         answer.StorageMods?.GetDisplayInfos(Session, rewards);
         RewardsUI.OpenUI(rewards.OfType<MORVDisplayInfo>().Where(info => info.Overlay == EntryOverlay.Storage));
     }
-
-    /// <summary>Whether the reward is a currency or experience with a known amount.</summary>
-    private static bool IsCounted(MORVDisplayInfo info) =>
-        info is { MinAmount: > 0, IsVariableAmount: false, OriginalObject: CurrencyTemplate or DescriptorTemplate };
 }

@@ -62,7 +62,6 @@ public sealed class PlayerLevelUpUI : Component
     {
         var player = PlayerDataManager.Instance;
         List<DisplayInfo> granted = [.. player.LevelUpDisplayInfos];
-        RewardsHelper.AddUp(granted);
         if (isLast && granted.Count > 0)
             m_rewardsList.Initialize(granted, INV_ITEM_UI_MARKER);
         else

@@ -51,7 +51,6 @@ public sealed partial class PlayerDataManager
                 m_boardGoalCompleteInfos.Add(SummoningDisplayInfos.Newcomer(hero));
         }
         answer.GetSourcedDisplayInfos(Session, m_boardGoalCompleteInfos, null, IsForBoardGoal);
-        RewardsHelper.AddUp(m_boardGoalCompleteInfos);
     }
 
     /// <summary>Adds the rewards of one source to the list.</summary>

@@ -146,13 +146,13 @@ public sealed class PlayerDataManagerTests : IDisposable
         m_game.Arrange(call =>
         {
             call.Changes.Grant([new SKUAmount(Roster.GOLD, 5)], AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
-            call.Changes.Grant([new SKUAmount(Roster.GOLD, 5)], AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
+            call.Changes.Grant([new SKUAmount(Roster.GOLD, 5), new SKUAmount(Roster.GOLD, 5)], AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
             call.Changes.CopyTo(answer);
         });
         Data.UpdateCache("test", answer);
         Data.QueueBoardResync(7);
         HomePhase.LastSelectedJourneyMode = MapMode.Veteran;
-        Assert.Equal((1, 1, 5, true), Waiting());
+        Assert.Equal((1, 2, 5, true), Waiting());
         var former = m_game.Session.Identity.PlayerHandleID;
 
         Platform.Persistence.PersistManager.Instance.ForceOverwriteLocalData = true;
