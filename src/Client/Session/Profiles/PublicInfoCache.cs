@@ -1,16 +1,12 @@
 namespace MORV.Client;
 
 /// <summary>Caches what the service has sent about players or guilds, and keeps track of the data that screens are waiting for.</summary>
-/// <param name="onNewWish">Called when somebody requests unknown data.</param>
-internal sealed class PublicInfoCache<T>(Action? onNewWish = null) where T : class
+internal sealed class PublicInfoCache<T> where T : class
 {
     private readonly Dictionary<string, Entry> m_entries = [];
 
     /// <summary>Requested ids. They stay until an answer has arrived, so that a lost answer leaves no screen waiting for ever.</summary>
     private readonly HashSet<string> m_wishes = [];
-
-    /// <summary>Ids that the service didn't know. Screens request them again after each answer, but that is no longer urgent.</summary>
-    private readonly HashSet<string> m_unknown = [];
 
     public bool HasWishes => m_wishes.Count > 0;
 
@@ -27,8 +23,7 @@ internal sealed class PublicInfoCache<T>(Action? onNewWish = null) where T : cla
     {
         if (m_entries.TryGetValue(id, out var entry))
             return (m_entries[id] = entry with { LastClientRequestedTime = Session.UtcNow }).Value;
-        if (m_wishes.Add(id) && !m_unknown.Contains(id))
-            onNewWish?.Invoke();
+        m_wishes.Add(id);
         return null;
     }
 
@@ -37,16 +32,11 @@ internal sealed class PublicInfoCache<T>(Action? onNewWish = null) where T : cla
         var lastAskedFor = m_entries.GetValueOrDefault(id)?.LastClientRequestedTime ?? Session.UtcNow;
         m_entries[id] = new(value, Session.UtcNow, lastAskedFor, loadError);
         m_wishes.Remove(id);
-        m_unknown.Remove(id);
         return value;
     }
 
     /// <summary>Called when the service has answered a request for these ids, whether it knew them or not.</summary>
-    public void MarkAnswered(IEnumerable<string>? ids)
-    {
-        m_wishes.ExceptWith(ids ?? []);
-        m_unknown.UnionWith(ids ?? []);
-    }
+    public void MarkAnswered(IEnumerable<string>? ids) => m_wishes.ExceptWith(ids ?? []);
 
     /// <summary>Removes entries that nobody has asked for lately.</summary>
     public void Expunge()
@@ -60,11 +50,7 @@ internal sealed class PublicInfoCache<T>(Action? onNewWish = null) where T : cla
 
     public List<string> GetDue() => [.. m_wishes.Union(Stale)];
 
-    public void ClearWishes()
-    {
-        m_wishes.Clear();
-        m_unknown.Clear();
-    }
+    public void ClearWishes() => m_wishes.Clear();
 
     public void Clear()
     {

@@ -10,20 +10,13 @@ public sealed class PublicPlayerInfoManager : Singleton<PublicPlayerInfoManager>
     public const int REQUERY_TIME_SECS = 600;
     public const int EXPUNDGE_TIME_SECS = 300;
 
-    private readonly PublicInfoCache<MORVPublicPlayerData> m_playerDatas;
-    private readonly PublicInfoCache<GuildInfo> m_guildInfos;
+    private readonly PublicInfoCache<MORVPublicPlayerData> m_playerDatas = new();
+    private readonly PublicInfoCache<GuildInfo> m_guildInfos = new();
 
     /// <summary>The service is never asked for generated teams. They are only cached to keep the level that a panel sets.</summary>
     private readonly PublicInfoCache<MORVPublicPlayerData> m_generatedTeams = new();
 
     private ServicePollingItem? m_pollItem;
-
-    public PublicPlayerInfoManager()
-    {
-        // Polls at once, because a screen is waiting.
-        m_playerDatas = new(ForceRequestPlayerPublicData);
-        m_guildInfos = new(ForceRequestPlayerPublicData);
-    }
 
     /// <summary>Raised after every answer. Callers that received null can ask again then.</summary>
     public event Action? OnPlayerPublicDataUpdate;
