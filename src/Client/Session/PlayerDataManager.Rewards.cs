@@ -7,12 +7,6 @@ public sealed partial class PlayerDataManager
     private readonly List<DisplayInfo> m_boardGoalCompleteInfos = [];
     private readonly Dictionary<int, HashSet<string>> m_invalidSkillCheckCombatants = [];
 
-    /// <summary>
-    /// The sources of quest rewards. Those for caught bounties are included, because they are granted with the last quest of the hunt.
-    /// </summary>
-    private static readonly string[] sm_boardGoalSources =
-        [AccountingHelpers.BOARD_COLLECT_GOAL_REWARD, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD];
-
     /// <summary>Every answer can add to this list until it's cleared.</summary>
     public IReadOnlyList<DisplayInfo> LevelUpDisplayInfos => m_levelUpDisplayInfos;
 
@@ -68,5 +62,5 @@ public sealed partial class PlayerDataManager
 
     private static bool IsInHub => GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is HomePhase;
 
-    private static bool IsForBoardGoal(SourcedModification mod) => sm_boardGoalSources.Contains(mod.Source);
+    private static bool IsForBoardGoal(SourcedModification mod) => mod.Source == AccountingHelpers.BOARD_COLLECT_GOAL_REWARD;
 }

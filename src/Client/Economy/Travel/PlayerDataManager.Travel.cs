@@ -17,7 +17,8 @@ public partial class PlayerDataManager
     /// </summary>
     private static void HoldBack(string sku, string reason, int amount)
     {
-        var isOfBoard = sm_boardGoalSources.Contains(reason) || BoardGains.Sources.Contains(reason);
+        var isOfBoard = reason is AccountingHelpers.BOARD_COLLECT_GOAL_REWARD or AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD
+            || BoardGains.Sources.Contains(reason);
         if (!isOfBoard || GameManager.Instance is { CurrentGamePhase: BoardGamePhase, NextGamePhase: null })
             SKUTravel.Queue(sku, reason, amount);
     }
