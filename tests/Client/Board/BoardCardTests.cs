@@ -297,6 +297,22 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void The_last_board_leads_home_if_it_does_not_open_the_map()
+    {
+        var board = TestContent.Id("boards/the-last-drawer");
+        m_game.Session.BoardSettings.With("m_boardsToNotOpenAdventureMapOn", new List<int> { board });
+        var player = new BoardPlayer(m_game, board: "the-last-drawer");
+        player.Continue();
+        BoardCompleteUI.OpenUI(MORVUISettings.Instance.JourneyCompleteUITID, player.Game, () => { });
+        m_game.App.Run(3);
+
+        UiDriver.Click("BoardCompleteUI/m_back");
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
+        m_game.App.Run(1);
+        Assert.False(UIManager.Instance.IsOpen<AdventureMapUI>());
+    }
+
+    [Fact]
     public void A_card_in_hand_shows_where_it_leads_and_moves_the_token_without_a_roll()
     {
         m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));

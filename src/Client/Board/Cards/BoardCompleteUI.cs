@@ -58,15 +58,16 @@ public class BoardCompleteUI : BoardCardUI
         AudioManager.PlaySound("trophy");
     }
 
-    /// <summary>Goes to the map. If the board doesn't lead there, goes to the next board of the campaign.</summary>
+    /// <summary>Goes to the map. If the board doesn't lead there, goes to the next board of the campaign, or home after the last one.</summary>
     protected virtual void OnContinueClickAction()
     {
         var settings = Game.GameSession.BoardSettings;
-        var next = settings.ShouldOpenAdventureMap(Game.BoardTID) ? tid.NULL : settings.GetNextCampaignBoardTID(Game.BoardTID);
-        if (next == tid.NULL)
+        if (settings.ShouldOpenAdventureMap(Game.BoardTID))
             SetNextPhase(HomePhase.Destination.AdventureMap);
-        else
+        else if (settings.GetNextCampaignBoardTID(Game.BoardTID) is not tid.NULL and var next)
             GameManager.Instance.SetNextPhase(new BoardGamePhase(new(next)));
+        else
+            SetNextPhase(HomePhase.Destination.None);
     }
 
     /// <summary>Goes to a destination in the hub, and tells it which board was completed.</summary>
