@@ -72,7 +72,14 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 
     public override void Update() => m_processor?.Update();
 
-    public override void OnUninitializeShowLoading() => Initialized = false;
+    public override void OnUninitializeShowLoading()
+    {
+        Initialized = false;
+
+        // The rest of a turn isn't played any more, so the service's state counts when the player comes back.
+        if (m_processor is { IsProcessing: true } && GameManager.Instance.NextGamePhase is not CombatPhase)
+            PlayerDataManager.Instance.QueueBoardResync(BoardTID);
+    }
 
     public override bool Uninitialize()
     {

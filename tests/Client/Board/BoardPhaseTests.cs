@@ -49,21 +49,24 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
-    public void The_home_button_is_enabled_together_with_the_roll_button()
+    public void After_the_landing_the_player_can_leave_and_finishes_the_turn_later()
     {
         var player = new BoardPlayer(m_game);
         player.Throw(2);
         var home = UiDriver.Find<Button>("ResourcesUI/m_home");
-        var roll = UiDriver.Find<Button>("BoardHUDUI/m_rollButton");
-        m_game.RunUntil(() => !roll.IsInteractable);
+        var heroes = UiDriver.Find<Button>("BoardHUDUI/m_libraryButton");
+        m_game.RunUntil(() => !home.IsInteractable && !heroes.IsInteractable);
+        m_game.RunUntil(() => home.IsInteractable && player.Game.Processor!.MovementHasFinished);
+        Assert.True(heroes.IsInteractable);
+        Assert.True(player.Game.IsProcessingSteps);
 
-        m_game.RunUntil(() =>
-        {
-            Assert.Equal(roll.IsInteractable, home.IsInteractable);
-            return roll.IsInteractable;
-        });
         UiDriver.Click("ResourcesUI/m_home");
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
+        m_game.AssertInStep();
+        player.Enter();
+        player.Continue();
+        player.AssertOn(2);
+        Assert.Null(player.Game.SaveData.m_currentTurn);
     }
 
     [Fact]

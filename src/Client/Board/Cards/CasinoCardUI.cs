@@ -28,6 +28,7 @@ public sealed class CasinoCardUI : BoardCardUI
     private CasinoCardTemplate? m_card;
     private ResolveCasinoCardResponseMessage? m_answer;
     private int m_round;
+    private bool m_deniesHomeButton;
 
     static CasinoCardUI() => AppStatics.OnReset(() => TutorialSuccessfulResolve = false);
 
@@ -42,6 +43,7 @@ public sealed class CasinoCardUI : BoardCardUI
         TutorialSuccessfulResolve = false;
         CoreManagers.FindManager<ITutorialService>()?.AbortTutorial(m_tutorialTID);
         Settle(hasWon: false);
+        DenyHomeButton(false);
         base.OnDeactivated();
     }
 
@@ -77,6 +79,7 @@ public sealed class CasinoCardUI : BoardCardUI
     private void OnAnteClicked()
     {
         ShowButtons();
+        DenyHomeButton(true);
         PlayerDataManager.Instance.ResolveCasinoCard(Game.CurrentBoardInstance, answer =>
         {
             m_answer = answer;
@@ -121,7 +124,17 @@ public sealed class CasinoCardUI : BoardCardUI
         if (goesOn)
             yield break;
         Settle(hasWon: lead > 0);
+        DenyHomeButton(false);
         SKUTravel.StartTravel(AccountingHelpers.CASINO_CARD_ANTE, m_anteList.Owner, MORVUISettings.Instance.FloatTextOffset);
+    }
+
+    /// <summary>The player can't go home between the ante and the result.</summary>
+    private void DenyHomeButton(bool denies)
+    {
+        if (m_deniesHomeButton == denies)
+            return;
+        m_deniesHomeButton = denies;
+        BoardHUDUI.Current?.DenyHomeButton = denies;
     }
 
     /// <summary>Applies the result to the player's currencies, after the dice have shown it, or when the screen is closed early.</summary>

@@ -47,12 +47,12 @@ public sealed class CardInventoryUI : Component
         screen.m_game = game;
         screen.m_selected = null;
         screen.Refresh();
+        screen.Listen(game.Processor!, nameof(BoardStepProcessor.OnStepProcessingEnd), screen.Refresh);
         AudioManager.PlaySound("card-shuffle");
     }
 
-    /// <summary>Returns whether a card can be used here and now. While a fight is waiting, none can.</summary>
-    public static bool CanBeUsed(InventoryCardTemplate card, BoardGameInstance game) =>
-        BoardHUDUI.Current is not { HasPendingUI: true } && card.CanBeUsed(game);
+    /// <summary>Returns whether a card can be used here and now. During a turn and while a fight is waiting, none can.</summary>
+    public static bool CanBeUsed(InventoryCardTemplate card, BoardGameInstance game) => game.CurrentBoardInstance.CurrentTurn is null && card.CanBeUsed(game);
 
     public void OnCardClicked(InventoryCardTemplate card)
     {
@@ -136,8 +136,8 @@ public sealed class CardInventoryUI : Component
     {
         if (card is null)
             m_descriptionText.SetText("TABLE_HAND_CHOOSE");
-        else if (BoardHUDUI.Current is { HasPendingUI: true })
-            m_descriptionText.SetText("TABLE_CARDS_WAIT");
+        else if (game.CurrentBoardInstance.CurrentTurn is not null)
+            m_descriptionText.SetText(BoardHUDUI.Current is { HasPendingUI: true } ? "TABLE_CARDS_WAIT" : "TABLE_HAND_TURN");
         else if (!card.CanBeUsed(game))
             m_descriptionText.SetText("TABLE_HAND_NOWHERE");
         else if (card.GetEarlyEnd(game) is { } tiles)
@@ -154,7 +154,7 @@ public sealed class CardInventoryUI : Component
     [FromLayout]
     private void OnUseClicked()
     {
-        if (m_selected is not { } card || !m_useButton.IsInteractable || IsForbidden(card))
+        if (m_selected is not { } card || !m_useButton.IsInteractable || IsForbidden(card) || !CanBeUsed(card, m_game!))
             return;
         m_game!.Processor?.QueueAction(new UseInventoryCardAction(card.TID));
         Close();

@@ -22,7 +22,7 @@ public class BoardHUDUI : Component
     /// <summary>Shows developers which card was drawn.</summary>
     [FromLayout] private readonly Label? m_csrText;
 
-    /// <summary>Buttons that only work between two turns. The options always open.</summary>
+    /// <summary>Buttons that are disabled during a movement. The options always open.</summary>
     private List<CoreButton> m_screenButtons = [];
 
     /// <summary>Hidden during dialogues.</summary>
@@ -55,20 +55,23 @@ public class BoardHUDUI : Component
         ((UIManager.Instance.GetUI<CharacterSelectionUI>()?.Team ?? m_pendingUIState?.CombatInitInfo.PlayerTeam) as LocalPlayerTeam)?.CombatantIDs;
 
     /// <summary>
-    /// Whether the home button is disabled, because a turn has to be finished before leaving the board. Reference-counted: everyone who
-    /// sets it must clear it again.
+    /// Whether the player can't leave the board now, because of a movement or a game for a stake. Reference-counted: everyone who sets it
+    /// must clear it again.
     /// </summary>
     public bool DenyHomeButton
     {
-        get => m_denyHomeButton || m_phase is not null && (m_processor.IsProcessing || !m_processor.MovementHasFinished);
+        get => m_denyHomeButton || m_phase is not null && !m_processor.MovementHasFinished;
         set => m_denyHomeButton.Value = value;
     }
 
     /// <summary>Whether the team selection is open. It may hold the waiting fight, and returns it when it closes.</summary>
     protected static bool IsChoosingTeam => UIManager.Instance.IsOpen<CharacterSelectionUI>();
 
+    /// <summary>Whether other screens can be opened: the token isn't moving, and no request is under way.</summary>
+    private bool CanOpenScreens => m_phase is { Initialized: true } && m_processor.MovementHasFinished;
+
     /// <summary>
-    /// Whether the buttons look enabled. Requests to the service don't count, because the buttons would flicker each time; clicks are
+    /// Whether the roll button looks enabled. Requests to the service don't count, because the button would flicker each time; clicks are
     /// blocked during requests anyway.
     /// </summary>
     private bool IsPlayersTurn =>
@@ -175,7 +178,7 @@ public class BoardHUDUI : Component
             return;
         m_rollPanel.Owner.IsActive = !UIManager.Instance.IsOpen<CardInventoryUI>();
         m_rollPanel.SetState(IsPlayersTurn, HasPendingUI || IsChoosingTeam);
-        m_screenButtons.ForEach(button => button.IsInteractable = IsPlayersTurn);
+        m_screenButtons.ForEach(button => button.IsInteractable = !m_processor.IsMoving);
     }
 
     private void OnStepProcessingEnd()
@@ -237,46 +240,46 @@ public class BoardHUDUI : Component
 
     private void OnCardsClicked()
     {
-        if (CanRoll)
+        if (CanOpenScreens)
             CardInventoryUI.OpenUI(m_game);
     }
 
     private void OnLibraryClicked()
     {
-        if (CanRoll)
+        if (CanOpenScreens)
             OpenLibrary();
     }
 
     private void OnPartyClicked()
     {
-        if (CanRoll)
+        if (CanOpenScreens)
             OpenLibrary(Ui.UnderMouse?.GetAbove<PartyPortrait>()?.HeroID);
     }
 
     [FromLayout]
     private void OnSummonClicked()
     {
-        if (CanRoll)
+        if (CanOpenScreens)
             SummoningUI.OpenUI();
     }
 
     [FromLayout]
     private void OnDailyRewardsClicked()
     {
-        if (CanRoll)
+        if (CanOpenScreens)
             DailyRewardsUI.OpenUI();
     }
 
     private void OnStashClicked()
     {
-        if (CanRoll)
+        if (CanOpenScreens)
             StashQuickInfoUI.OpenUI(m_game);
     }
 
     [FromLayout]
     private void OnStoryGoalClicked()
     {
-        if (!CanRoll || m_storyGoal?.Goal is not { } story)
+        if (!CanOpenScreens || m_storyGoal?.Goal is not { } story)
             return;
         if (m_sideGoal?.Goal is { } side)
             StoryAndSubGoalInfoUI.OpenUI(m_game, story, side);
@@ -287,22 +290,22 @@ public class BoardHUDUI : Component
     [FromLayout]
     private void OnDailyGoalsClicked()
     {
-        if (CanRoll)
+        if (CanOpenScreens)
             GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
     }
 
     [FromLayout]
     private void OnPlaytimeClicked()
     {
-        if (CanRoll)
+        if (CanOpenScreens)
             PlaytimeGoalsUI.OpenUI(GoalSettings.GoalType.Daily);
     }
 
     /// <summary>
-    /// Returns whether the home button is disabled. It's enabled together with the roll button. Requests to the service don't disable it,
-    /// because leaving waits for their answer.
+    /// Returns whether the home button is disabled. Requests to the service don't disable it, because it would flicker, and leaving waits
+    /// for their answer.
     /// </summary>
-    private bool ShouldDenyHomeButton() => m_denyHomeButton || m_phase is not null && !IsPlayersTurn;
+    private bool ShouldDenyHomeButton() => m_denyHomeButton || m_phase is not null && m_processor.IsMoving;
 
     private void OnDialogueStart(int dialogueTID) => SetInDialogue(true);
 

@@ -21,11 +21,12 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
 
     public BoardStep? CurrentStep => m_currentStep;
 
+    /// <summary>Whether a movement is being played or queued, up to the landing.</summary>
+    public bool IsMoving => IsProcessing
+        && (ContainsStep<MovementStep>() || ContainsStep<InterruptPlayerMovementStep>() || ContainsStep<EndMovementStep>());
+
     /// <summary>Whether the token has stopped, and the service has confirmed its position.</summary>
-    public bool MovementHasFinished =>
-        !ServiceManager.Instance.BlockingNetworkCommunicationsActive
-        && !(IsProcessing
-            && (ContainsStep<MovementStep>() || ContainsStep<InterruptPlayerMovementStep>() || ContainsStep<EndMovementStep>()));
+    public bool MovementHasFinished => !ServiceManager.Instance.BlockingNetworkCommunicationsActive && !IsMoving;
 
     /// <summary>Whether any movement is queued. The current step doesn't count.</summary>
     public bool HasMovementSteps() => m_stepQueue.Any(step => step is MovementStep or InterruptPlayerMovementStep);
