@@ -63,10 +63,17 @@ public sealed class BoardCameraTests : IDisposable
     }
 
     [Theory]
+    [InlineData("candle-row", 0, 1280, 720)]
+    [InlineData("the-post-road", 0, 1280, 720)]
+    [InlineData("standing-water", 0, 1280, 720)]
     [InlineData("low-tide", 0, 1280, 720)]
+    [InlineData("the-kiln-hills", 0, 1280, 720)]
+    [InlineData("the-stopped-clock", 0, 1280, 720)]
+    [InlineData("the-court-of-hedges", 0, 1280, 720)]
     [InlineData("the-wandering-hills", 1, 1280, 720)]
     [InlineData("the-toy-cupboard", 3, 1024, 768)]
-    public void Two_quest_panels_hide_neither_a_tile_nor_the_token_on_it(string board, int step, int width, int height)
+    [InlineData("the-last-drawer", 0, 1680, 720)]
+    public void Quests_and_buttons_hide_neither_a_tile_nor_the_token_on_it(string board, int step, int width, int height)
     {
         m_game.App.Resize(new(width, height));
         m_game.App.Run(0.1f);
@@ -74,13 +81,14 @@ public sealed class BoardCameraTests : IDisposable
         player.Continue();
 
         var visual = player.Game.Visual!;
-        var quests = Scene.All<QuestPanel>().FindAll(panel => panel.IsLive);
-        Assert.Equal(2, quests.Count);
+        List<Box> covers = [.. player.HUD.Owner.All<QuestPanel>().Select(panel => panel.Owner.Box!),
+            .. player.HUD.Owner.All<CoreButton>().Select(button => button.Owner.Box!)];
         Assert.All(player.Game.CurrentBoardInstance.Tiles, tile =>
         {
             var place = visual.Of(tile)!.Owner.Position;
-            Assert.DoesNotContain(quests, panel => panel.Owner.Box!.Contains(visual.Camera.WorldToScreen(place).AsVector2())
-                || panel.Owner.Box.Contains(visual.Camera.WorldToScreen(place + Vector3.UnitY).AsVector2()));
+            Assert.DoesNotContain(covers, cover => cover.Owner.IsActiveInScene
+                && (cover.Contains(visual.Camera.WorldToScreen(place).AsVector2())
+                    || cover.Contains(visual.Camera.WorldToScreen(place + Vector3.UnitY).AsVector2())));
         });
     }
 

@@ -10,7 +10,7 @@ public sealed partial class BoardAppearanceVisual
     private static readonly Rect sm_freeView = new(0.03f, 0.15f, 0.94f, 0.73f);
 
     /// <summary>The parts of the window that the buttons at the right and the roll button cover.</summary>
-    private static readonly Rect[] sm_buttons = [new(0.9f, 0.32f, 0.1f, 0.36f), new(0.81f, 0, 0.19f, 0.31f)];
+    private static readonly Rect sm_buttons = new(0.93f, 0, 0.07f, 0.63f), sm_rollButton = new(0.43f, 0, 0.14f, 0.32f);
 
     /// <summary>The offset from a tile's centre to the outer edge of the token's face, when the token makes room for an enemy.</summary>
     private static readonly Vector3 sm_face = new(-0.86f, 1, 0);
@@ -62,7 +62,8 @@ public sealed partial class BoardAppearanceVisual
         See(FindClearView());
         m_wholeView = m_camera.VisibleArea();
 
-        // If tiles would be behind the buttons or the quests, shift the board away from them, either down or sideways, whichever leaves it larger.
+        // If tiles would be behind the buttons or the quests, shift the board away from them, in the direction that leaves it largest. Only
+        // the roll button always needs a shift upwards.
         Rect FindClearView()
         {
             const float STEP = 0.01f, LEAST = 0.4f;
@@ -76,6 +77,11 @@ public sealed partial class BoardAppearanceVisual
                 // Check both each time, because a board that moves away from the quests may get behind the buttons.
                 for (; part.Width > LEAST; See(part))
                 {
+                    if (part.Height > LEAST && Board.Template.Tiles.Any(IsBehindRollButton))
+                    {
+                        part = part with { Y = part.Y + STEP, Height = part.Height - STEP };
+                        continue;
+                    }
                     var isBehindButtons = Board.Template.Tiles.Any(IsBehindButtons);
                     if (!isBehindButtons && !Board.Template.Tiles.Any(IsBehindQuests))
                         break;
@@ -95,18 +101,16 @@ public sealed partial class BoardAppearanceVisual
         void See(Rect part) => m_camera.SetCameraMoveAnchorPosition(m_camera.PlaceToSee(Owner.Position, corners, part), resetPan: true);
     }
 
-    private bool IsBehindButtons(TilePlacementData tile)
-    {
-        var seen = WhereSeen(PositionOf(tile));
-        return sm_buttons.Any(part => part.Contains(seen));
-    }
+    private bool IsBehindButtons(TilePlacementData tile) => sm_buttons.Contains(WhereSeen(PositionOf(tile)));
+
+    private bool IsBehindRollButton(TilePlacementData tile) => sm_rollButton.Contains(WhereSeen(PositionOf(tile)));
 
     /// <summary>Returns whether the quests cover the tile or a figure on it.</summary>
     private bool IsBehindQuests(TilePlacementData tile) => IsBehindQuests(PositionOf(tile)) || IsBehindQuests(PositionOf(tile) + sm_face);
 
     /// <summary>
-    /// Returns whether the quests cover this point. Two quests fill a square in the upper left corner. If the window is wider than 16:9,
-    /// the square's size only depends on the height.
+    /// Returns whether the quests cover this point. They are in a square in the upper left corner, and in the lower left one. If the window
+    /// is wider than 16:9, their size only depends on the height.
     /// </summary>
     private bool IsBehindQuests(Vector3 place)
     {
@@ -115,7 +119,7 @@ public sealed partial class BoardAppearanceVisual
         var window = Device.ScreenSize;
         var seen = m_camera.WorldToScreen(place);
         var reach = PART_OF_WIDTH * Math.Min(window.X, window.Y * DESIGNED_ASPECT);
-        return seen.X < reach && window.Y - seen.Y < reach;
+        return seen.X < reach && (window.Y - seen.Y < reach || seen.Y < reach * 0.45f);
     }
 
     private Vector2 WhereSeen(Vector3 place) => m_camera.ScreenToViewport(m_camera.WorldToScreen(place).AsVector2());
