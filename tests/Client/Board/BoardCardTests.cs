@@ -306,7 +306,7 @@ public sealed class BoardCardTests : IDisposable
         BoardCompleteUI.OpenUI(MORVUISettings.Instance.JourneyCompleteUITID, player.Game, () => { });
         m_game.App.Run(3);
 
-        UiDriver.Click("BoardCompleteUI/m_back");
+        UiDriver.Click("JourneyCompleteUI/m_back");
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
         m_game.App.Run(1);
         Assert.False(UIManager.Instance.IsOpen<AdventureMapUI>());
