@@ -24,10 +24,7 @@ public sealed partial class BoardInstance
         return reached.OfType<TileInstance>();
     }
 
-    /// <summary>
-    /// Returns the shortest path forward to another tile with a descriptor, beginning with the start, or null if there is none. While one
-    /// of these tiles has an active blockade, those without one are passed.
-    /// </summary>
+    /// <summary>Returns the shortest path forward to another tile with a descriptor, beginning with the start, or null if there is none.</summary>
     /// <param name="priorityDescriptorTID">Tiles that also have this descriptor are preferred, whatever their distance. 0 for none.</param>
     /// <param name="followMatchingTeleporters">Whether the path can lead through teleporters with the descriptor, not only to them.</param>
     public IReadOnlyList<PathStep>? FindPathToTileType(
@@ -36,7 +33,6 @@ public sealed partial class BoardInstance
         if (!m_tiles.Contains(start))
             return null;
 
-        var isAnyBlocked = m_tiles.Exists(IsBlocked);
         var visited = new HashSet<int>();
         var queue = new Queue<PathStep[]>([[new PathStep(start.TileIndex, PathStep.MoveAction.Move)]]);
         PathStep[]? candidate = null;
@@ -54,7 +50,7 @@ public sealed partial class BoardInstance
                     if (candidate is null || path.Length < candidate.Length || CountTeleports(path) > CountTeleports(candidate))
                         candidate = path;
                 }
-                else if ((priorityDescriptorTID == 0 || tile.ContainsDescriptor(priorityDescriptorTID)) && (!isAnyBlocked || IsBlocked(tile)))
+                else if (priorityDescriptorTID == 0 || tile.ContainsDescriptor(priorityDescriptorTID))
                 {
                     return path;
                 }
@@ -69,8 +65,6 @@ public sealed partial class BoardInstance
         }
 
         return candidate;
-
-        bool IsBlocked(TileInstance tile) => tile.HasActiveBlockade && tile.ContainsDescriptor(descriptorTID);
     }
 
     /// <summary>Counts the steps along the path, ignoring teleporters and choices. Returns 0 if there is no such tile.</summary>

@@ -94,17 +94,12 @@ public sealed class WalkTests
     }
 
     [Fact]
-    public void The_path_to_a_gate_passes_open_gates()
+    public void The_path_to_a_gate_leads_to_the_nearest_one_even_if_it_is_open()
     {
         var game = new TestBoard().Row("path candle-row/door-keepers path candle-row/door-keepers").Play();
-        int? Next() => game.CurrentBoardInstance.FindPathToTileType(TestBoard.Kind("gate"), game.PlayerToken.CurrentTile!)?[^1].TileIndex;
-        Assert.Equal(1, Next());
-
         game.ResolveTile(1, isSuccess: true);
-        Assert.Equal(3, Next());
 
-        game.ResolveTile(3, isSuccess: true);
-        Assert.Equal(1, Next());
+        Assert.Equal(1, game.CurrentBoardInstance.FindPathToTileType(TestBoard.Kind("gate"), game.PlayerToken.CurrentTile!)?[^1].TileIndex);
     }
 
     [Theory]
