@@ -119,7 +119,7 @@ public sealed class WalkTests
     [InlineData("good-step", "path path", 1, null)]
     [InlineData("glint", "path coins-60", 0, "")]
     [InlineData("glint", "path path path coins-60", 0, "1 2 3")]
-    [InlineData("glint", "candle-row/door-keepers path coins-60", 0, null)] // no way off a shut gate
+    [InlineData("glint", "candle-row/door-keepers path coins-60", 0, "1 2")] // also away from a shut gate
     public void A_card_in_hand_shows_where_it_leads_or_cannot_be_played(string name, string row, int from, string? lit)
     {
         var card = TestContent.Library.Get<InventoryCardTemplate>($"cards/hand/{name}");

@@ -26,9 +26,8 @@ public sealed class AdvancePlayerToTileTypeBoardResult : BoardResult
     public override BoardAction? CreateBoardAction(BoardGameInstance game) =>
         FindPath(game) is { } path ? new FollowPathAction(path) : null;
 
-    // A card can't move the token away from an active blockade.
     private IReadOnlyList<BoardInstance.PathStep>? FindPath(BoardGameInstance game) =>
-        game.PlayerToken.CurrentTile is { HasActiveBlockade: false } start
+        game.PlayerToken.CurrentTile is { } start
             ? start.Board.FindPathToTileType(m_tileDescriptorTID, start, m_optionalPriorityTileDescriptorTID, m_followMatchingTeleporters)
             : null;
 }
