@@ -90,6 +90,18 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void The_reward_of_a_quest_is_counted_before_its_summary_appears()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        SKUTravel.Queue(GOLD, AccountingHelpers.BOARD_COLLECT_GOAL_REWARD, 7);
+
+        player.Game.PresentQuestCompletion(player.Game.CurrentBoardInstance.CurrentGoalInstance!, () => { });
+
+        Assert.Equal(0, SKUTravel.GetTotalAmount(GOLD));
+    }
+
+    [Fact]
     public void Leaving_the_board_before_the_quest_summary_appears_still_counts_the_reward()
     {
         new BoardPlayer(m_game).Continue();

@@ -40,13 +40,12 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction rule) 
         var game = steps.Game;
         var quest = Rule.Quest;
         var overrides = game.GameSession.BoardSettings.GetBoardStepOverrides(game.BoardTID, quest.StoryStepIndex);
+
+        // Count the reward at once, before its page opens.
+        SKUTravel.StartTravel(AccountingHelpers.COLLECT_GOAL_REWARD, origin: null);
+        SKUTravel.StartTravel(AccountingHelpers.BOARD_COLLECT_GOAL_REWARD, origin: null);
+
         steps.AddStep(new WaitForPlayerPanelStep());
-        // Count the reward before its page opens.
-        steps.Do(() =>
-        {
-            SKUTravel.StartTravel(AccountingHelpers.COLLECT_GOAL_REWARD, origin: null);
-            SKUTravel.StartTravel(AccountingHelpers.BOARD_COLLECT_GOAL_REWARD, origin: null);
-        });
         if (quest is BoardStoryQuestGoalInstance story)
             steps.AddStep(new ConcludeStoryQuestStep(story));
         if (quest is not BoardStoryQuestGoalInstance || overrides?.ShowGoalInfoUIOnEnd != false)
