@@ -48,18 +48,22 @@ public sealed partial class PlayerDataManager
             RequestDataProvider = data,
         });
 
+    /// <inheritdoc cref="ApplyPollAnswer{T}"/>
+    public bool ApplyPollAnswer(string function, string endpoint, object? answer) =>
+        ApplyPollAnswer<InventoryModifyingResponseMessage>(function, endpoint, answer);
+
     /// <summary>Applies the answer to a poll. Errors are only logged, because the poll is repeated anyway.</summary>
-    public bool ApplyPollAnswer(string function, string endpoint, object? answer)
+    public bool ApplyPollAnswer<T>(string function, string endpoint, object? answer) where T : InventoryModifyingResponseMessage
     {
         switch (answer)
         {
-            case InventoryModifyingResponseMessage { Status: PlayerDataResponseStatus.None } changes:
+            case T { Status: PlayerDataResponseStatus.None } changes:
                 return TryApply(endpoint, () => changes.Apply(Session, new(endpoint)));
-            case InventoryModifyingResponseMessage refused:
+            case T refused:
                 ServiceManager.LogError(refused.Status, $"{function} returned error", function);
                 return false;
             default:
-                var error = $"{function} returned data that was not in the expected InventoryModifyingResponseMessage format";
+                var error = $"{function} returned data that was not in the expected {typeof(T).Name} format";
                 ServiceManager.LogError(PlayerDataResponseStatus.ServerResponseCorrupt, error, function);
                 return false;
         }

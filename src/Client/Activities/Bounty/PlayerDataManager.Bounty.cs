@@ -30,8 +30,11 @@ public sealed partial class PlayerDataManager
     public void CheckForBountyBoardUpdates(Action<BountyBoardSaveData>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestBounties(nameof(CheckForBountyBoardUpdates), CreateBountyBoardPollRequest(), onSuccess, errorHandler);
 
-    public void StartBountyBoardPoll() => StartPoll(new(BOUNTY_BOARD_UPDATE_TIME, BOUNTY_POLL,
-        (_, answer) => ApplyPollAnswer(BOUNTY_POLL, BOUNTY_POLL, answer), ShouldSendBountyBoardPoll) { RequestDataProvider = CreateBountyBoardPollRequest });
+    public void StartBountyBoardPoll() => StartPoll(
+        new(BOUNTY_BOARD_UPDATE_TIME, BOUNTY_POLL, BountyBoardPollingResponseHandler, ShouldSendBountyBoardPoll)
+        {
+            RequestDataProvider = CreateBountyBoardPollRequest,
+        });
 
     public void StopBountyBoardPoll() => StopPoll(BOUNTY_POLL);
 
@@ -39,6 +42,14 @@ public sealed partial class PlayerDataManager
 
     public BountyBoardUpdatePollRequest CreateBountyBoardPollRequest() =>
         new() { CurrentBoardTID = Session.IsBountyMode ? m_bountyBoardTID : 0 };
+
+    public bool BountyBoardPollingResponseHandler(object? request, object? response)
+    {
+        if (response is UpdateBountyBoardStateResponse)
+            return ApplyPollAnswer(BOUNTY_POLL, BOUNTY_POLL, response);
+        ServiceManager.LogError(PlayerDataResponseStatus.SendError, $"Error sending {BOUNTY_POLL}", BOUNTY_POLL);
+        return false;
+    }
 
     /// <summary>Sends any request whose answer contains all bounties.</summary>
     private void RequestBounties(string call, object message, Action<BountyBoardSaveData>? onSuccess, NetworkErrorHandler errorHandler) =>

@@ -46,12 +46,17 @@ public sealed partial class PlayerDataManager
             });
     }
 
-    public void StartTowerModePoll() => StartApplyingPoll(
-        TOWER_UPDATE_TIME, TOWER_POLL, TOWER_POLL, () => Session.BoardSaveData.TowerState.IsUpdateDue(Session.TowerSettings, Session.UtcNow));
+    public void StartTowerModePoll() => StartPoll(
+        new(TOWER_UPDATE_TIME, TOWER_POLL, TowerModePollingResponseHandler, ShouldSendTowerModePoll, triggerImmediately: true));
 
     public void StopTowerModePoll() => StopPoll(TOWER_POLL);
 
     public void RestartTowerModePoll() => StartTowerModePoll();
+
+    public static bool ShouldSendTowerModePoll() => Session.BoardSaveData.TowerState.IsUpdateDue(Session.TowerSettings, Session.UtcNow);
+
+    public bool TowerModePollingResponseHandler(object? request, object? response) =>
+        ApplyPollAnswer<UpdateTowerResponseMessage>(TOWER_POLL, TOWER_POLL, response);
 
     private void EnterTowerSection(
         string call, int sectionStartingFloorIndex, Action<List<GameBoardStateSaveData>>? onSuccess, NetworkErrorHandler errorHandler)
