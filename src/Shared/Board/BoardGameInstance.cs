@@ -90,11 +90,10 @@ public sealed class BoardGameInstance
         if (!restoreFromPersistence)
             return;
 
-        // An open turn is continued even if the story is complete, because nothing else would end it.
-        if (SaveData.m_currentTurn is { } turn)
-            turn.ClientExecuteState(this);
-        else if (IsStoryComplete && GameSession.CurrentCampaignBoard == BoardTID)
+        if (IsStoryComplete && GameSession.CurrentCampaignBoard == BoardTID)
             QueueAction(new CampaignStoryCompleteAction());
+        else if (SaveData.m_currentTurn is { } turn)
+            turn.ClientExecuteState(this);
         else
             NotifyEndTurn();
     }

@@ -86,6 +86,21 @@ public sealed class TurnTests
         Assert.Equal([typeof(BoardStoryQuestGoalInstance)], EndTurn(Show(game)));
     }
 
+    [Theory]
+    [InlineData(true, typeof(CampaignStoryCompleteAction))]
+    [InlineData(false, typeof(BoardMoveAction))]
+    public void Entering_the_completed_board_of_the_campaign_shows_its_end_instead_of_an_open_turn(bool isCurrent, Type shown)
+    {
+        var game = Show(new TestBoard().Row("path path").Play());
+        game.GameSession.UpdateCurrentCampaignBoard(isCurrent ? game.BoardTID : 0);
+        game.SaveData.StoryStepIndex = 1;
+        game.SaveData.m_currentTurn = CSRMoveRequest.CreateTurnRecord(1);
+
+        game.CompleteBoardInit(null, restoreFromPersistence: true, finalizeBoard: true);
+
+        Assert.IsType(shown, Assert.Single(m_stage.Actions));
+    }
+
     private List<Type> EndTurn(BoardGameInstance game)
     {
         game.NotifyEndTurn();
