@@ -55,10 +55,13 @@ public sealed partial class GameSession
 
         if (BoardSaveData.m_currentJourneyBoard == state.m_boardTID)
             BoardSaveData.m_currentJourneyBoard = 0;
-        if (!BoardSettings.IsCampaignBoard(state.m_boardTID))
+
+        // The campaign stays on its last board.
+        var next = BoardSettings.GetNextCampaignBoardTID(state.m_boardTID);
+        if (BoardSettings.IsCampaignBoard(state.m_boardTID))
+            UpdateCurrentCampaignBoard(next == 0 ? state.m_boardTID : next);
+        else
             state.MarkComplete(true);
-        if (BoardSettings.GetNextCampaignBoardTID(state.m_boardTID) is not 0 and var next)
-            UpdateCurrentCampaignBoard(next);
 
         if (TowerSettings.IsTowerBoard(state.m_boardTID))
         {

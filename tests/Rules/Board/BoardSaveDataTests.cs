@@ -28,6 +28,19 @@ public sealed class BoardSaveDataTests
         Assert.Equal(99, session.BoardSaveData.StashXP);
     }
 
+    [Theory]
+    [InlineData("candle-row", "the-post-road")]
+    [InlineData("the-last-drawer", "the-last-drawer")]
+    public void A_completed_campaign_board_leads_to_the_next_one_if_there_is_one(string completed, string next)
+    {
+        var game = TestBoard.Real(completed);
+
+        game.GameSession.ApplyConcludedStoryQuest(
+            game.SaveData, new() { NewStoryStepIndex = game.CurrentBoardInstance.Template.StoryStepCount });
+
+        Assert.Equal(TestContent.Id($"boards/{next}"), game.GameSession.CurrentCampaignBoard);
+    }
+
     [Fact]
     public void A_new_board_state_replaces_the_old_one_and_is_the_last()
     {
