@@ -41,7 +41,7 @@ public sealed partial class CombatInstance
         ListenForTrophyCountChange();
     }
 
-    /// <summary>Reports the start of the battle, once the player's team is in place.</summary>
+    /// <summary>Reports the start of the battle, once both teams are in place.</summary>
     private void ReportStart()
     {
         if (BattleLedger is null)

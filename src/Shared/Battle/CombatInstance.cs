@@ -233,7 +233,6 @@ public sealed partial class CombatInstance
         foreach (var runeTID in overrides?.Runes ?? InitInfo.Owner?.GetRunes(GameSession) ?? [])
             RegisterRune(GameSession.Loader.LoadAsset<RuneTemplate>(runeTID));
         WaveManager.ReadyPlayerWave();
-        ReportStart();
         WaveManager.ReadyEnemyWave();
         ActivateTalentTrigger<TeamInitCompleteTrigger>();
         ActivateTalentTrigger<TeamCountChangeTrigger>();
@@ -241,6 +240,9 @@ public sealed partial class CombatInstance
         LogTeam(CombatTeamID.Player);
         LogTeam(CombatTeamID.Enemy);
         OnStarted?.Invoke();
+
+        // This comes last, because the report contains the player's saved speed and auto-play, which the stage applies in OnStarted.
+        ReportStart();
     }
 
     internal void CleanUp()

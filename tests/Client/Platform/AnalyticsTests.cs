@@ -155,16 +155,18 @@ public sealed class AnalyticsTests : IDisposable
     {
         var heard = new Recorder();
         CoreManagers.Register<IAnalyticsService>(heard);
+        SaveDataManager.Instance.SetPlaySpeed(CombatPlaySpeed.TwoX);
         var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 1, "lint lint").Enter();
         battle.AwaitChoice();
-        battle.Combat.SetCombatSpeed(CombatPlaySpeed.TwoX);
+        battle.Combat.SetCombatSpeed(CombatPlaySpeed.FourX);
         battle.Combat.SetCombatSpeed(CombatPlaySpeed.OneX);
         battle.Combat.CSRWinCombat();
         m_game.RunUntil(() => heard.Events.Exists(it => it.Name == AnalyticsReporting.CHARACTER_EQUIPPED));
 
         var fights = heard.Events.Where(it => it.Name == AnalyticsReporting.COMBAT).Select(it => it.Values).ToList();
         Assert.Equal(["start start", "complete win"], fights.Select(values => $"{values[0]} {values[5]}"));
-        Assert.Equal((1, 2f, 0, 1), ((int)fights[^1][6], (float)fights[^1][11], (int)fights[^1][16], (int)fights[^1][18]));
+        Assert.Equal([2f, 4f], fights.Select(values => (float)values[11])); // the highest speed so far
+        Assert.Equal((1, 0, 1), ((int)fights[^1][6], (int)fights[^1][16], (int)fights[^1][18]));
         Assert.True((float)fights[^1][9] > 0 && (int)fights[^1][4] > 0 && (int)fights[^1][14] > 0);
         Assert.Equal(2, heard.Events.Count(it => it.Name == AnalyticsReporting.CHARACTER_EQUIPPED)); // identical foes are reported only once
         var formats = new EventFormats();
