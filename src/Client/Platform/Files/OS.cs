@@ -76,7 +76,7 @@ public static partial class OS
 
     public static string GetDeviceName() => Environment.MachineName;
 
-    public static string GetVersion() => Environment.OSVersion.VersionString;
+    public static string GetVersion() => Environment.OSVersion.Version.ToString();
 
     public static string GetOperatingSystem() => OperatingSystem.IsMacOS() ? "OSX" : OperatingSystem.IsWindows() ? "Windows" : "Linux";
 
