@@ -63,25 +63,25 @@ public sealed partial class CSRCommands
     [CSRCommand(m_category = COMBAT, m_docsURL = DOC_URL, m_description = "Adds augment to combatant on team at position for duration")]
     private void AddAugmentToCombatant(
         [CSRParameterTID(typeof(AugmentTemplate))] int augmentTID,
-        [CSRParameterEnum(typeof(CombatTeamID))] CombatTeamID teamID, [CSRParameterIntRange(0, 10)] int positionIndex,
+        [CSRParameterEnum(typeof(CombatTeamID))] int teamID, [CSRParameterIntRange(0, 10)] int positionIndex,
         [CSRParameterIntRange(0, 10)] int duration = 2, [CSRParameterBool] bool forceApply = true) =>
         AddAugmentToCombatantFromCombatant(augmentTID, teamID, positionIndex, teamID, positionIndex, duration, forceApply);
 
     [CSRCommand(m_category = COMBAT, m_docsURL = DOC_URL, m_description = "Adds augment to combatant on team at position for duration")]
     private void AddAugmentToCombatantFromCombatant(
         [CSRParameterTID(typeof(AugmentTemplate))] int augmentTID,
-        [CSRParameterEnum(typeof(CombatTeamID))] CombatTeamID targetTeamID, [CSRParameterIntRange(0, 10)] int targetPositionIndex,
-        [CSRParameterEnum(typeof(CombatTeamID))] CombatTeamID casterTeamID, [CSRParameterIntRange(0, 10)] int casterPositionIndex,
+        [CSRParameterEnum(typeof(CombatTeamID))] int targetTeamID, [CSRParameterIntRange(0, 10)] int targetPositionIndex,
+        [CSRParameterEnum(typeof(CombatTeamID))] int casterTeamID, [CSRParameterIntRange(0, 10)] int casterPositionIndex,
         [CSRParameterIntRange(0, 10)] int duration = 2, [CSRParameterBool] bool forceApply = true) =>
         FindBattle("You must be in the combat phase to add augment to combatant")?.CSRAddAugmentToCombatant(
-            augmentTID, targetTeamID, targetPositionIndex, casterTeamID, casterPositionIndex, duration, forceApply);
+            augmentTID, (CombatTeamID)targetTeamID, targetPositionIndex, (CombatTeamID)casterTeamID, casterPositionIndex, duration, forceApply);
 
     [CSRCommand(m_category = COMBAT, m_docsURL = DOC_URL, m_description = "Adds shields to combatant on team at position")]
     private void AddShieldsToCombatant(
         [CSRParameterIntRange(0, 10000)] int shieldValue,
-        [CSRParameterEnum(typeof(CombatTeamID))] CombatTeamID teamID, [CSRParameterIntRange(0, 10)] int positionIndex) =>
+        [CSRParameterEnum(typeof(CombatTeamID))] int teamID, [CSRParameterIntRange(0, 10)] int positionIndex) =>
         FindBattle("You must be in the combat phase to add shields to combatant")
-            ?.CSRAddShieldToCombatant(teamID, positionIndex, shieldValue);
+            ?.CSRAddShieldToCombatant((CombatTeamID)teamID, positionIndex, shieldValue);
 
     [CSRCommand(m_category = COMBAT, m_docsURL = DOC_URL, m_description = "Resets active combatants cool downs.")]
     private void ResetCooldowns()
@@ -127,8 +127,8 @@ public sealed partial class CSRCommands
 
     [CSRCommand(m_category = COMBAT, m_docsURL = DOC_URL, m_description = "sets the combatant health.")]
     private void SetCombatantHealth(
-        [CSRParameterEnum(typeof(CombatTeamID))] CombatTeamID teamID, [CSRParameterIntRange(0, 20)] int position,
+        [CSRParameterEnum(typeof(CombatTeamID))] int teamID, [CSRParameterIntRange(0, 20)] int position,
         [CSRParameterIntRange(0, 5000)] int health) =>
         FindBattle("You must be in the combat phase to set combatant health")
-            ?.CSRSetCombatantHealth(teamID, position, health);
+            ?.CSRSetCombatantHealth((CombatTeamID)teamID, position, health);
 }

@@ -49,8 +49,8 @@ public sealed class BattleCommandsTests : IDisposable
         var enemy = Enemy(0);
         var dying = Enemy(1);
 
-        Run("SetCombatantHealth Enemy 0 7");
-        Run("AddShieldsToCombatant 50 Enemy 0");
+        CSRCommandProcessor.ProcessCommand("SetCombatantHealth 2 0 7"); // a side can also be typed as its number, which the console remarks on
+        CSRCommandProcessor.ProcessCommand("AddShieldsToCombatant 50 2 0");
         Run($"AddAugmentToCombatant {TestContent.Id("augments/burn")} Enemy 0");
         Run("KillCombatant Enemy 1");
         Assert.Equal("", Says("SetCombatantHealth Enemy 4 1")); // that place is empty
