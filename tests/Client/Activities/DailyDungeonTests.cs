@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 namespace MORV.Tests;
 
 /// <summary>The three kinds of dungeon in the hub's drawer. The clock begins on a Tuesday.</summary>
@@ -147,6 +149,25 @@ public sealed class DailyDungeonTests : IDisposable
         m_game.Click($"HomeUI/{button}/m_button", $"{today}/enter");
         var time = Session.LocSettings.GenerateTimeTextForSeconds((Session.UtcNow.Date.AddDays(days) - Session.UtcNow).TotalSeconds);
         Assert.Equal($"New in {time}", UiDriver.Find<CountdownTimer>("DungeonLevels/m_attemptsRefreshText").TimeRemainingText.Text);
+    }
+
+    [Fact]
+    public void If_an_attempt_cannot_be_bought_the_player_can_try_again()
+    {
+        _ = new Traveller(m_game, boardsDone: 8);
+        m_game.Arrange(call => call.Changes.Give("ZL-MORV2-BASIC-91", 1));
+        var closedToday = Session.Loader.Require<DungeonTemplate>(TestContent.Id("dungeons/halls/kilnfolk"));
+        var refusal = SerializerBridge.ToJson(new InventoryModifyingResponseMessage { Status = PlayerDataResponseStatus.SaveError });
+        m_game.Web.Answer("PurchaseDungeonBonusAttempt", new JObject { ["status"] = 0, ["statusMessage"] = "", ["result"] = refusal }.ToString());
+        closedToday.PurchaseDungeonBonusAttempt(onSuccess: null);
+        m_game.Settle();
+        Assert.False(closedToday.HasBonusAttemptsAvailable(Session));
+
+        m_game.Web.Answer("PurchaseDungeonBonusAttempt", null);
+        m_game.Click("MessageBox/confirm");
+
+        Assert.True(closedToday.HasBonusAttemptsAvailable(Session));
+        m_game.AssertInStep();
     }
 
     [Fact]

@@ -63,9 +63,9 @@ public static class DungeonTemplate_Extension
         if (dungeon.BonusAttemptCost is { } cost && !cost.CanSpendAmount(Session))
             NotEnoughCurrencyUI.OpenUI(cost);
         else
-            // Don't retry: if only the answer was lost, the attempt has already been bought, and a second purchase would be refused.
             PlayerDataManager.Instance.PurchaseDungeonBonusAttempt(
-                dungeon.TID, _ => onSuccess?.Invoke(), new AlwaysReloadNetworkErrorHandler(onRetry: null));
+                dungeon.TID, _ => onSuccess?.Invoke(),
+                new OnCancelOnlyReloadNetworkErrorHandler(() => dungeon.PurchaseDungeonBonusAttempt(onSuccess)));
     }
 
     /// <inheritdoc cref="NotEnoughVipUI.OfferMoreAttempts"/>
