@@ -9,7 +9,7 @@ internal abstract class ExtraAttemptsOnScreen<TTemplate>(TTemplate rule, HomePha
 
     public override bool CanGoToLocation(MORVActivityInstance instance) => DungeonTypeData.IsDungeonTypeUnlocked(Session, UnlockRequirementsTID);
 
-    protected override void Open(MORVActivityInstance instance) => GameModeHelpers.TryChangeGameMode(() => HomePhase.OpenOnTop(destination));
+    protected override void Open(MORVActivityInstance instance) => GameModeHelpers.TryChangeGameMode(() => HomePhase.GoToDestination(destination));
 }
 
 internal sealed class ExtraDungeonAttemptsOnScreen(ExtraDungeonAttemptsActivityTemplate rule)

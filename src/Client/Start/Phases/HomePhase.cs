@@ -111,18 +111,6 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
             home.m_initInfo = info;
     }
 
-    /// <summary>
-    /// In the hub, the destination opens above the present screens, so that closing it leads back to them. From another phase, the game
-    /// goes to the hub first.
-    /// </summary>
-    public static void OpenOnTop(Destination destination)
-    {
-        if (GameManager.Instance is { PhaseIsUpdating: true, CurrentGamePhase: HomePhase home })
-            home.OpenDestination(new HomePhaseDestinationInfo(destination));
-        else
-            GoToDestination(destination);
-    }
-
     public static void CloseAllMaps(bool reopenHomeUI)
     {
         if (UIManager.ShuttingDown)
