@@ -73,11 +73,11 @@ internal sealed class MerchantCalls(Call call)
         if (session.CurrentGameModeTID == 0)
             return null;
 
-        var difficulty = MercenarySettings.GetDifficulty(visit.Board.Template, session);
         return new SKURolledCombatantSaveData
         {
             SKU = sku,
-            Combatant = session.MercenarySettings.CreateMercenary(hero, difficulty, session.CurrentGameModeTID, session),
+            Combatant = session.MercenarySettings.CreateMercenary(
+                hero, visit.Board.Template.MercenaryDifficultyIndex, session.CurrentGameModeTID, session),
         };
     }
 }

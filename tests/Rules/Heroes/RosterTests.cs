@@ -129,28 +129,6 @@ public sealed class RosterTests
         Assert.Equal(price,
             new MercenarySettings { m_levelMultiplier = 100, m_starCostLookup = [0, 200, 500] }.CalculateCost(9, rank).Amount);
 
-    [Theory]
-    [InlineData(4, 0)]
-    [InlineData(5, 1)]
-    [InlineData(39, 7)]
-    public void Mercenaries_in_the_tower_get_stronger_with_its_sections(int floor, int difficulty)
-    {
-        m_session.SetCurrentGameMode(m_session.Loader.Require<TowerModeDescriptor>(m_session.TowerSettings.TowerModeDescriptor));
-        m_session.BoardSaveData.TowerState.m_currentSessionFloorIndex = floor;
-        Assert.Equal(difficulty, MercenarySettings.GetDifficulty(board: null, m_session));
-    }
-
-    [Fact]
-    public void Mercenaries_in_the_tower_are_a_match_for_the_boss_of_the_section()
-    {
-        var tower = m_session.TowerSettings;
-        var hired = m_session.MercenarySettings.m_progressions;
-        var bosses = Enumerable.Range(0, tower.NumFloors).Where(floor => floor == tower.GetFinalFloorOfSection(floor))
-            .Select(floor => tower.GetBossProgressionForFloor(floor, m_session)!);
-
-        Assert.Equal(bosses.Select(boss => (boss.m_level, boss.m_heroRank)), hired.Select(hero => (hero.m_level, hero.m_heroRank)));
-    }
-
     [Fact]
     public void Mercenaries_are_hired_up_to_the_limit_and_leave_with_their_run()
     {
@@ -166,7 +144,7 @@ public sealed class RosterTests
         var hired = m_session.Combatants[^1];
         m_session.SetTeamByType(MODE, [hired.InventoryID]);
         Assert.Equal([PlayerDataResponseStatus.None, PlayerDataResponseStatus.MerchantWares_ExceedsInventoryLimit], statuses[^2..]);
-        Assert.Equal((32, 9, 8), (hired.Progress.m_level, hired.Skills[0].Progress.m_level, hired.GetWornItemIDs().Count()));
+        Assert.Equal((24, 9, 7), (hired.Progress.m_level, hired.Skills[0].Progress.m_level, hired.GetWornItemIDs().Count()));
 
         changes.RemoveMercenaries(MODE, Roster.SOURCE);
 

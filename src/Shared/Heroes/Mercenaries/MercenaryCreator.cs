@@ -24,7 +24,7 @@ public sealed class MercenaryCreator : ItemCreator
             return;
         }
 
-        var difficulty = MercenarySettings.GetDifficulty(session.Loader.LoadAsset<BoardTemplate>(context.SourceTID), session);
+        var difficulty = session.Loader.LoadAsset<BoardTemplate>(context.SourceTID)?.MercenaryDifficultyIndex ?? 0;
         var mercenary = session.MercenarySettings.CreateMercenary(
             GetTemplate(session.Loader)!, difficulty, session.CurrentGameModeTID, session);
         while (amount > 0 && context.Changes.AddMercenary(mercenary, context.Source) == PlayerDataResponseStatus.None)

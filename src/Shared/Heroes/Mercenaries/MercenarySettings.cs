@@ -10,15 +10,11 @@ public sealed class MercenarySettings : TemplateObject
     /// <summary>The part of the price that depends on the hero rank.</summary>
     public List<int> m_starCostLookup = [];
 
-    /// <summary>Indexed by <see cref="GetDifficulty"/>.</summary>
+    /// <summary>Indexed by <see cref="BoardTemplate.MercenaryDifficultyIndex"/>. The last one also applies to all higher indexes.</summary>
     public SerializedProgressionStateList m_progressions = [];
 
     public CurrencyAmount CalculateCost(int level, int heroRank) =>
         new(m_currencyID, m_levelMultiplier * (level + 1) + m_starCostLookup.ElementAtOrDefault(heroRank));
-
-    /// <summary>The difficulty that the board defines. In the tower, it increases with each section, like that of the enemies.</summary>
-    public static int GetDifficulty(BoardTemplate? board, GameSession session) => (board?.MercenaryDifficultyIndex ?? 0)
-        + (session.IsTowerMode ? session.BoardSaveData.TowerState.m_currentSessionFloorIndex / session.TowerSettings.NumBoardsPerSection : 0);
 
     /// <summary>Creates a mercenary for a merchant's offer. It only gets an inventory id when it is bought.</summary>
     public CombatantSaveData CreateMercenary(CombatantTemplate template, int difficultyIndex, int gameModeTID, GameSession session)
