@@ -7,7 +7,7 @@ public sealed class CombatClassDescriptor : DescriptorTemplate
     [ReorderableListField] public List<GearSlotInfo> m_slotInfos = [];
     public string m_combatClassCurrency = "";
 
-    /// <summary>Whether new heroes of this class are placed in the front of the team instead of the back.</summary>
+    /// <summary>Whether computer-controlled players place heroes of this class in front.</summary>
     public bool m_standsInFront;
 
     public IReadOnlyList<GearSlotInfo> SlotInfos => m_slotInfos;

@@ -15,7 +15,6 @@ public sealed class HeroCreator : ItemCreator
         if (context.Session.Combatants.FirstOrDefault(hero => hero.CombatantTID == m_combatantTID && !hero.m_unlocked) is { } locked)
         {
             context.Changes.Unlock(locked, context.Source, joins: true);
-            TakeFreePlace(context, locked);
             amount--;
         }
         context.Grant(GetShards(context.Session.Loader), amount);
@@ -30,18 +29,5 @@ public sealed class HeroCreator : ItemCreator
     {
         var template = loader.Require<CombatantTemplate>(m_combatantTID);
         return template.GetUnlockCost(loader)?.ResolveCosts(template.m_associatedCurrency) ?? [];
-    }
-
-    /// <summary>Adds the new hero to the board team if there is a free position, so that it takes part in the next fight.</summary>
-    private static void TakeFreePlace(GrantContext context, CombatantSaveData hero)
-    {
-        List<string> team = [.. context.Session.BoardTeam];
-        var place = hero.GetTemplate(context.Session.Loader)?.GetCombatClass(context.Session) is { m_standsInFront: true }
-            ? team.FindIndex(InventoryHelpers.IsBadInventoryID)
-            : team.FindLastIndex(InventoryHelpers.IsBadInventoryID);
-        if (place < 0)
-            return;
-        team[place] = hero.InventoryID;
-        context.Changes.Apply(new TeamsModifications { NewBoardTeam = team });
     }
 }

@@ -15,8 +15,7 @@ internal sealed class Traveller
             var campaign = call.Session.BoardSettings.CampaignBoardTIDs;
             call.Session.FinishBoards(boardsDone);
             call.Session.BoardSaveData.m_currentBoard = campaign[Math.Min(boardsDone, campaign.Count - 1)];
-            call.Changes.Give("ZL-MORV2-HERO-YSK");
-            call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");
+            call.Changes.CompleteTeam();
             call.Changes.Give(Roster.GOLD, 20_000);
             call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 500);
             BoardBot.Train(call.Session, 45);

@@ -18,8 +18,7 @@ public sealed class ActivityBoardTests : IDisposable
                 m_boardTID = boardTID,
                 m_storyStepIndex = call.Session.Loader.Require<BoardTemplate>(boardTID).StoryStepCount,
             });
-        call.Changes.Give("ZL-MORV2-HERO-YSK");
-        call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");
+        call.Changes.CompleteTeam();
         call.Changes.Give(Roster.GOLD, 20_000);
         call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 1000);
         BoardBot.Train(call.Session, 30);

@@ -148,21 +148,6 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
-    public void A_hero_who_joins_for_a_quest_comes_along()
-    {
-        var player = new BoardPlayer(m_game);
-        var bot = new ScreenBot(m_game);
-
-        while (m_game.Session.GetOwnedHero(TestContent.Id("heroes/ysk-of-the-long-grass")) is null)
-        {
-            bot.PlayUntil<StoryGoalInfoUI>();
-            player.Continue();
-        }
-
-        Assert.Equal(4, UiDriver.Find<SceneObject>("BoardHUDUI/m_menuButton").Children.Count(part => part is { Name: "m_party", IsActive: true }));
-    }
-
-    [Fact]
     public void A_side_quest_that_an_older_save_does_not_know_counts_the_first_fight()
     {
         var board = TestContent.Library.Get<BoardTemplate>("boards/the-post-road");

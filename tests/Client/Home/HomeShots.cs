@@ -104,7 +104,7 @@ internal sealed class FullHomeShot : IShot
         const string THROWS = AccountingHelpers.DICEROLLS_CURRENCY;
         game.Arrange(call =>
         {
-            call.Changes.Grant([new("ZL-MORV2-HERO-YSK", 1), new("ZL-MORV2-HERO-BRISTLECOMB", 1)], Roster.SOURCE);
+            call.Changes.CompleteTeam();
             call.Changes.Grant([new(AccountingHelpers.GOLD_CURRENCY, 26_530_000)], Roster.SOURCE);
             call.Changes.Grant([new(AccountingHelpers.PLAYER_XP_SKU, 4000)], Roster.SOURCE);
             call.Session.UserSaveData.DisplayedPlayerProgression.SetLevel(call.Session.UserSaveData.PlayerProgression.Level);

@@ -18,6 +18,20 @@ public static class Roster
 
     public static void Give(this GameSession session, string sku, int amount = 1) => new PlayerChanges(session).Give(sku, amount);
 
+    /// <summary>Gives the player the heroes of the first evening, and fills the free places of the board team with them.</summary>
+    public static void CompleteTeam(this PlayerChanges changes)
+    {
+        List<string> team = [.. changes.Session.BoardTeam];
+        foreach (var (sku, hero) in (ReadOnlySpan<(string, string)>)[
+            ("ZL-MORV2-HERO-YSK", "ysk-of-the-long-grass"), ("ZL-MORV2-HERO-BRISTLECOMB", "sir-bristlecomb")])
+        {
+            changes.Give(sku);
+            if (team.FindLastIndex(InventoryHelpers.IsBadInventoryID) is >= 0 and var place)
+                team[place] = changes.Session.Hero(hero).InventoryID;
+        }
+        changes.Apply(new TeamsModifications { NewBoardTeam = team });
+    }
+
     /// <summary>Creates a fight with one wave. On both sides, three fighters are in front and the others behind them.</summary>
     /// <param name="level">The level at which heroes without any gear would match the wave.</param>
     public static EncounterCardTemplate Encounter(int level, int rank, IEnumerable<int> enemyTIDs)

@@ -87,7 +87,7 @@ public sealed class RosterTests
     }
 
     [Fact]
-    public void A_complete_hero_joins_the_team_once_and_is_converted_to_shards_afterwards()
+    public void A_complete_hero_joins_once_and_is_converted_to_shards_afterwards()
     {
         var changes = new PlayerChanges(m_session);
 
@@ -103,7 +103,7 @@ public sealed class RosterTests
         changes.Answer.GetDisplayInfos(m_session, shown);
         Assert.Equal(2, shown.Count);
         Assert.Equal(3, m_session.Hero("ysk-of-the-long-grass").GetWornItemIDs().Count());
-        Assert.Equal(m_session.Hero("ysk-of-the-long-grass").InventoryID, m_session.BoardTeam[4]);
+        Assert.DoesNotContain(m_session.Hero("ysk-of-the-long-grass").InventoryID, m_session.BoardTeam);
         Assert.Equal(20, m_session.BalanceOf("ZL-MORV2-SHARD-YSK"));
     }
 

@@ -14,8 +14,7 @@ public abstract class LeagueWire : Wire
     protected void OpenLeagues(WirePlayer player) => Rig.Arrange(player, call =>
     {
         call.Session.FinishBoard("low-tide");
-        call.Changes.Give("ZL-MORV2-HERO-YSK");
-        call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");
+        call.Changes.CompleteTeam();
         call.Changes.Give(GLOVES, 100);
         call.Changes.Give(Roster.GEMS, 1000);
     });

@@ -18,8 +18,7 @@ public abstract class TournamentWire : Wire
     protected void OpenTournaments(WirePlayer player, int heroLevel = 12) => Rig.Arrange(player, call =>
     {
         call.Session.FinishBoard("the-wandering-hills");
-        call.Changes.Give("ZL-MORV2-HERO-YSK");
-        call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");
+        call.Changes.CompleteTeam();
         call.Changes.Give(Roster.GEMS, 1000);
         foreach (var hero in call.Session.Combatants)
             hero.Progress.m_level = heroLevel;
