@@ -28,7 +28,7 @@ public sealed class TournamentUITests : IDisposable
 
         m_game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         player.PlayUntil<CombatSummaryUI>();
-        m_game.Click("TournamentCombatSummaryUI/m_back");
+        m_game.Click("TournamentCombatSummaryUI/m_back", "RewardsUI/m_back");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>());
         m_game.Rest();
         var fought = Tournaments.GetOpponent(sm_heron, 0)!;

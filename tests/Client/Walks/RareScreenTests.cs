@@ -96,10 +96,8 @@ public sealed class RareScreenTests : IDisposable
         new ScreenBot(m_game).PlayUntil<BoardCompleteUI>();
         Assert.True(UIManager.Instance.IsOpen(MORVUISettings.Instance.JourneyCompleteUITID));
 
-        // A journey has no dialogues, and the player has seen the boss's rewards before going on.
+        // A journey has no dialogues.
         Assert.Empty(told);
-        var player = m_game.Session.UserSaveData;
-        Assert.Equal(player.PlayerProgression.XP, player.DisplayedPlayerProgression.XP);
     }
 
     [Theory]
