@@ -80,10 +80,8 @@ public sealed class FriendCard : Component
     [FromLayout]
     private void OnDeclineClicked() => Own.DeclineFriendRequest(m_user, Explaining(Users.MessageFriendRequestErrorDecline));
 
-    /// <summary>Asks the player first, because the button is where the invitation was sent: a double click would withdraw it again.</summary>
     [FromLayout]
-    private void OnWithdrawClicked() =>
-        Ask("FRIEND_WITHDRAW_QUESTION", "FRIEND_WITHDRAW", Own.CancelFriendRequest, Users.MessageCancelRequestError);
+    private void OnWithdrawClicked() => Own.CancelFriendRequest(m_user, Explaining(Users.MessageCancelRequestError));
 
     [FromLayout]
     private void OnIgnoreClicked() => Own.IgnoreRecommendation(m_user, Explaining(Users.MessageIgnoreRecommendationError));

@@ -103,14 +103,14 @@ public sealed class FriendsUITests : IDisposable
     }
 
     [Fact]
-    public void A_second_click_on_the_invite_button_asks_before_it_withdraws_the_invitation()
+    public void An_invitation_takes_a_place_until_it_is_withdrawn()
     {
         m_game.Click("HomeUI/friends", "m_tabs/Find");
         Search("birdie butterwick");
-        m_game.Click("m_invite", "m_withdraw");
+        m_game.Click("m_invite");
         Assert.Equal(1, Own.OverallFriendCount);
         Assert.Equal("0 of 30 stools taken, 1 promised", TextOf("FriendsUI/m_count"));
-        m_game.Click("MessageBox/confirm");
+        m_game.Click("m_withdraw");
         Assert.Equal(0, Own.OverallFriendCount);
         Assert.Equal("0 of 30 stools taken", TextOf("FriendsUI/m_count"));
     }
@@ -126,10 +126,10 @@ public sealed class FriendsUITests : IDisposable
             Choose(user);
             m_game.Click("m_invite");
         }
-        m_game.Click("m_withdraw", "MessageBox/confirm");
+        m_game.Click("m_withdraw");
         Assert.Empty(invited.Except(Rows().Select(row => row.User)));
         Choose(invited[0]);
-        m_game.Click("m_withdraw", "MessageBox/confirm", "m_invite");
+        m_game.Click("m_withdraw", "m_invite");
         Assert.Equal((true, false), (Own.HasPendingFriend(invited[0]), Own.HasPendingFriend(invited[1])));
 
         void Choose(IAuthUser user) =>
@@ -182,12 +182,13 @@ public sealed class FriendsUITests : IDisposable
         m_game.RunUntil(() => Rows().Count > 2);
         var next = Rows()[^1].User;
         Search("birdie butterwick");
-        m_game.Click("m_invite", "m_withdraw");
+        var asked = Social.Client!.TryGetUserByName("birdie butterwick");
+        m_game.Click("m_block");
 
         Scene.All<FriendCard>().Single(card => card.IsLive).Show(next);
         m_game.Click("MessageBox/confirm");
 
-        Assert.Equal(0, Own.OverallFriendCount);
+        Assert.Equal((true, false), (Own.HasBlockedUser(asked), Own.HasBlockedUser(next)));
     }
 
     [Fact]
