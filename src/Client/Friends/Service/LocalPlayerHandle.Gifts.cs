@@ -113,10 +113,19 @@ public sealed partial class LocalPlayerHandle
         NotifyRequestComplete(onComplete, status);
     }
 
+    public void ParseGiftStats(JObject response)
+    {
+        var before = m_giftStats;
+        m_giftStats = [];
+        foreach (var record in ObjectsOf(response, "socialGiftCount"))
+            m_giftStats[record.Text("giftName")] = SocialGiftStats.CreateFromJSON(record);
+        Announce(!before.ToHashSet().SetEquals(m_giftStats), OnGiftStatsUpdated);
+    }
+
     /// <summary>
     /// Adds one friend's gifts to a new map, and sets <paramref name="changedGifts"/> if the current map has different ones for them.
     /// </summary>
-    private static void ParseSocialGifts(
+    public static void ParseSocialGifts(
         JArray? serverGifts, Dictionary<string, List<string>> currentGifts, string handleID, Dictionary<string, List<string>> updatedGifts,
         ref bool changedGifts)
     {
@@ -159,14 +168,5 @@ public sealed partial class LocalPlayerHandle
             }
         }
         return taken;
-    }
-
-    private void ParseGiftStats(JObject response)
-    {
-        var before = m_giftStats;
-        m_giftStats = [];
-        foreach (var record in ObjectsOf(response, "socialGiftCount"))
-            m_giftStats[record.Text("giftName")] = SocialGiftStats.CreateFromJSON(record);
-        Announce(!before.ToHashSet().SetEquals(m_giftStats), OnGiftStatsUpdated);
     }
 }

@@ -137,13 +137,38 @@ public sealed partial class LocalPlayerHandle : PlayerHandle, ISocialLocalUser
         callback();
     }
 
+    public bool AddTrackedBlockedUser(IAuthUser? user) => AddTrackedUser(user, m_blockedUsers, OnBlockListUpdated);
+    public bool RemoveTrackedBlockedUser(IAuthUser? user) => RemoveTrackedUser(user, m_blockedUsers, OnBlockListUpdated);
+    public bool AddTrackedFriendRequest(IAuthUser? user) => AddTrackedUser(user, m_friendRequests, OnFriendRequestsUpdated);
+    public bool RemoveTrackedFriendRequest(IAuthUser? user) => RemoveTrackedUser(user, m_friendRequests, OnFriendRequestsUpdated);
+    public bool AddTrackedRecommendedFriend(IAuthUser? user) => AddTrackedUser(user, m_recommendedFriends, OnRecommendedFriendsUpdated);
+    public bool RemoveTrackedRecommendedFriend(IAuthUser? user) => RemoveTrackedUser(user, m_recommendedFriends, OnRecommendedFriendsUpdated);
+
+    public bool AddTrackedPendingFriend(IAuthUser? user) =>
+        AddTrackedUser(user, m_pendingFriends, OnPendingFriendsUpdated + IncrementFriendCounter);
+
+    public bool RemoveTrackedPendingFriend(IAuthUser? user) =>
+        RemoveTrackedUser(user, m_pendingFriends, OnPendingFriendsUpdated + DecrementFriendCounter);
+
+    public bool AddTrackedFriend(IAuthUser? user)
+    {
+        user?.PlayerHandle?.IsFriend = true;
+        return AddTrackedUser(user, m_friends, OnFriendListUpdated + IncrementFriendCounter);
+    }
+
+    public bool RemoveTrackedFriend(IAuthUser? user)
+    {
+        user?.PlayerHandle?.IsFriend = false;
+        return RemoveTrackedUser(user, m_friends, OnFriendListUpdated + DecrementFriendCounter);
+    }
+
     /// <param name="accounts">For each provider, whether to add the player to its list.</param>
-    public bool AddTrackedAccountFriend(IAuthUser user, bool[]? accounts) => AuthenProviderFactory.AllProviders
+    public bool AddTrackedAccountFriend(IAuthUser? user, bool[]? accounts) => AuthenProviderFactory.AllProviders
         .Where(provider => accounts?.ElementAtOrDefault((int)provider) == true)
         .Count(provider => AddTrackedUser(user, m_accountFriends[(int)provider], () => OnAccountFriendsUpdated?.Invoke(provider))) > 0;
 
     /// <returns>For each provider, whether the player was in its list.</returns>
-    public bool[] RemoveTrackedAccountFriend(IAuthUser user) =>
+    public bool[] RemoveTrackedAccountFriend(IAuthUser? user) =>
     [
         .. AuthenProviderFactory.AllProviders.Select(provider =>
             RemoveTrackedUser(user, m_accountFriends[(int)provider], () => OnAccountFriendsUpdated?.Invoke(provider))),
@@ -206,31 +231,6 @@ public sealed partial class LocalPlayerHandle : PlayerHandle, ISocialLocalUser
         if (hasChanged)
             onUpdated?.Invoke();
         return hasChanged;
-    }
-
-    private bool AddTrackedBlockedUser(IAuthUser user) => AddTrackedUser(user, m_blockedUsers, OnBlockListUpdated);
-    private bool RemoveTrackedBlockedUser(IAuthUser user) => RemoveTrackedUser(user, m_blockedUsers, OnBlockListUpdated);
-    private bool AddTrackedFriendRequest(IAuthUser user) => AddTrackedUser(user, m_friendRequests, OnFriendRequestsUpdated);
-    private bool RemoveTrackedFriendRequest(IAuthUser user) => RemoveTrackedUser(user, m_friendRequests, OnFriendRequestsUpdated);
-    private bool AddTrackedRecommendedFriend(IAuthUser user) => AddTrackedUser(user, m_recommendedFriends, OnRecommendedFriendsUpdated);
-    private bool RemoveTrackedRecommendedFriend(IAuthUser user) => RemoveTrackedUser(user, m_recommendedFriends, OnRecommendedFriendsUpdated);
-
-    private bool AddTrackedPendingFriend(IAuthUser user) =>
-        AddTrackedUser(user, m_pendingFriends, OnPendingFriendsUpdated + IncrementFriendCounter);
-
-    private bool RemoveTrackedPendingFriend(IAuthUser user) =>
-        RemoveTrackedUser(user, m_pendingFriends, OnPendingFriendsUpdated + DecrementFriendCounter);
-
-    private bool AddTrackedFriend(IAuthUser user)
-    {
-        user.PlayerHandle?.IsFriend = true;
-        return AddTrackedUser(user, m_friends, OnFriendListUpdated + IncrementFriendCounter);
-    }
-
-    private bool RemoveTrackedFriend(IAuthUser user)
-    {
-        user.PlayerHandle?.IsFriend = false;
-        return RemoveTrackedUser(user, m_friends, OnFriendListUpdated + DecrementFriendCounter);
     }
 
     /// <summary>How many places for friends are taken, and how many there are.</summary>
