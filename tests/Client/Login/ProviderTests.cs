@@ -40,7 +40,8 @@ public sealed class ProviderTests : IDisposable
         Account.CollectLoginData(firstLogin: true);
         Assert.Equal("first's secret", (string?)Account.CredentialsToJSON()!["token"]);
         Assert.Equal(2, m_analytics.Events.Count);
-        Assert.DoesNotContain(m_analytics.Events, line => line.Contains("secret") || line.Contains('@'));
+        Assert.Equal("LINKEDAUTHENTICATOR first@mail.example 0 0 ", m_analytics.Events[0]);
+        Assert.DoesNotContain(m_analytics.Events, line => line.Contains("secret"));
 
         m_authenticator.Logoff();
         SignIn("second", new(Error: "no extra data"));

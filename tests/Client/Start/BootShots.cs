@@ -22,7 +22,7 @@ internal class BootShot : IShot
         return Scene.All<UIPatching>().Single();
     }
 
-    private sealed record NeverLoaded(bool IsLoaded = false, bool IsUpdateRequired = false, bool HasOptedIn = false) : IPrivacyConsent
+    private sealed record NeverLoaded(bool IsLoaded = false, bool IsUpdateRequired = false) : IPrivacyConsent
     {
         public void ResetOptIn()
         {

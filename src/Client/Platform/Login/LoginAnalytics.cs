@@ -22,7 +22,4 @@ public static class LoginAnalytics
     /// </summary>
     public static string Hash(string credential) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"analytics:{credential}")));
-
-    /// <returns>Empty unless the player has given consent.</returns>
-    public static string IfConsented(string personal) => CoreManagers.FindManager<IPrivacyConsent>() is { HasOptedIn: true } ? personal : "";
 }

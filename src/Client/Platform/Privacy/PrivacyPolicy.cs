@@ -43,8 +43,6 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
         }
     }
 
-    bool IPrivacyConsent.HasOptedIn => m_initialized && HasOptedIn(out _);
-
     private static PrivacyPolicy Loaded =>
         Instance is { m_initialized: true } policy ? policy : throw new InvalidOperationException("Privacy policy settings not yet loaded!");
 

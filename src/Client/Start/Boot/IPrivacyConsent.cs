@@ -8,9 +8,6 @@ public interface IPrivacyConsent : ICoreManager
     /// <summary>Whether consent is needed here, and the stored one is missing or too old.</summary>
     bool IsUpdateRequired { get; }
 
-    /// <summary>Whether personal data may be sent to analytics.</summary>
-    bool HasOptedIn { get; }
-
     /// <summary>Called when the account has been deleted, so that the next player is asked again.</summary>
     void ResetOptIn();
 }

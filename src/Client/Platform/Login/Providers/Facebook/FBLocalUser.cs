@@ -69,9 +69,9 @@ public sealed class FBLocalUser : FBUser, ISocialLocalUser, ILocalUserExt
     public void CollectLoginData(bool firstLogin)
     {
         if (firstLogin)
-            LoginAnalytics.LogEvent("LINKEDAUTHENTICATOR", LoginAnalytics.IfConsented(Email), 0, 0, "");
+            LoginAnalytics.LogEvent("LINKEDAUTHENTICATOR", Email, 0, 0, "");
         else
-            LoginAnalytics.LogEvent("FB_PERMISSIONS", HasPermission(Permission.email) ? LoginAnalytics.IfConsented(Email) : "");
+            LoginAnalytics.LogEvent("FB_PERMISSIONS", HasPermission(Permission.email) ? Email : "");
         if (BusinessToken.Length > 0)
             LoginAnalytics.LogEvent("FB_BUSINESSTOKEN", LoginAnalytics.Hash(BusinessToken), ID);
     }
