@@ -15,8 +15,8 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
     public const int MAX_REQUEST_RETRIES = 3;
 
     /// <summary>
-    /// The limit for requests that the player doesn't wait for. It is higher, because nothing repeats them later, and the game would never
-    /// learn what they have changed.
+    /// The limit for requests that the player doesn't wait for. It is higher, because all data is reloaded after a poll without a response,
+    /// and then the game forgets what the player has just marked as seen.
     /// </summary>
     private const int MAX_SILENT_RETRIES = 20;
 
