@@ -35,6 +35,17 @@ public sealed class PropTests : SceneFixture
     }
 
     [Fact]
+    public void A_prop_that_is_not_attached_is_placed_at_its_node_but_keeps_its_own_rotation()
+    {
+        GameObjectPool.GetSourceAssetForPool(TestContent.Id("visuals/effects/landing"))!.LocalAngles = new(0, 90, 0);
+        Props.SpawnProps("CombatSpawnFX");
+
+        var prop = Assert.Single(Scene.All<AnimationProp>()).Owner;
+        Assert.Equal(m_figure.GetNodeNamed("Reticle")!.Position, prop.Position);
+        Assert.Equal(90, prop.Angles.Y, 0.1f);
+    }
+
+    [Fact]
     public void Props_fade_with_their_figure_and_a_faded_figure_shows_none()
     {
         Props.SpawnProps("Victory");

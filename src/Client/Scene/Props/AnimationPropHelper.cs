@@ -145,8 +145,12 @@ public sealed class AnimationPropHelper : Component
 
             SpawnedObject = prop;
             prop.SetLayer(layer, force: false);
-            prop.Owner.ResetPlacement();
-            prop.Owner.Position = node.Position;
+
+            // A prop that isn't attached keeps the rotation and scale of its layout.
+            if (parent is null)
+                prop.Owner.Position = node.Position;
+            else
+                prop.Owner.ResetPlacement();
             prop.Owner.IsActive = true;
             prop.Owner.Get<EffectHelper>()?.OnEffectEnd += OnEffectEnd;
             prop.SetSpeed(speed);
