@@ -66,6 +66,19 @@ public sealed class CameraTests : SceneFixture
         Assert.Equal(1, m_camera.GetCameraMoveAnchorPosition().X, 0.01f);
     }
 
+    [Fact]
+    public void A_drag_waits_while_the_camera_is_locked_and_then_continues()
+    {
+        m_camera.InputSystemTouchDownEvent(0, new(640, 360));
+        m_camera.LockCamera(true);
+        m_camera.InputSystemTouchMovedEvent(0, new(800, 360));
+        Assert.False(m_camera.IsPanning);
+
+        m_camera.LockCamera(false);
+        m_camera.InputSystemTouchMovedEvent(0, new(800, 360));
+        Assert.True(m_camera.IsPanning);
+    }
+
     [Theory]
     [InlineData(10, 3, 3)]
     [InlineData(10, -13, -10)] // three beyond the boundary, so three back

@@ -22,13 +22,13 @@ public partial class BaseCamera
 
     public void InputSystemTouchMovedEvent(int touchID, Vector2 screenPos)
     {
-        if (m_isDragging)
+        if (m_isDragging && State == CameraState.Free)
             InputSystemPositionUpdate(screenPos);
     }
 
     public void InputSystemTouchUpEvent(int touchID, Vector2 screenPos)
     {
-        if (m_isDragging && m_isPanning)
+        if (m_isDragging && m_isPanning && State == CameraState.Free)
             InputSystemPositionUpdate(screenPos);
         m_isDragging = false;
     }

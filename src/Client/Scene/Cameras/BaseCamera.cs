@@ -119,7 +119,6 @@ public partial class BaseCamera : AudioListenerFollowObject
         m_scrollFollowOffsetHorizontal = null;
         m_scrollFollowOffsetVertical = null;
         m_panVelocity = Vector3.Zero;
-        m_isDragging = false;
         if (State == CameraState.Locked)
             return;
 
