@@ -5,9 +5,11 @@ public sealed class AnimationEventHelper : Component, IPrecache
 {
     private readonly List<EffectHelper> m_effects = [];
 
-    public void EnableObject(string name) => Owner.Find(name)?.IsActive = true;
+    public void EnableObject(string name) => ToggleObject(name, true);
 
-    public void DisableObject(string name) => Owner.Find(name)?.IsActive = false;
+    public void DisableObject(string name) => ToggleObject(name, false);
+
+    public void ToggleObject(string name, bool value) => Owner.Find(name)?.IsActive = value;
 
     /// <summary>Starts an effect at the model's position. It doesn't move with the model.</summary>
     public void CreateWorldEffect(int effectTID) => CreateEffect(effectTID, null);
