@@ -131,12 +131,10 @@ public sealed class UpdateTests : IDisposable
         BootUntil(message);
         File.WriteAllBytes(file, sound);
 
-        // "Help" opens a form. After it is closed, the question appears again.
+        // "Help" opens a form. After it is closed, the game tries again by itself.
         UiDriver.Click("MessageBox/cancel");
         m_game.App.Run(1);
         UiDriver.Click("SupportFormUI/m_back");
-        m_game.App.Run(1);
-        UiDriver.Press(Key.Enter);
 
         AwaitTitle();
         Assert.Equal((7, 7), Factors);

@@ -202,11 +202,11 @@ public sealed class MORVUIPatching : UIPatching
         PrivacyPolicyOptedIn = true;
     }
 
-    /// <summary>The boot still needs an answer, so the question is shown again after the support form.</summary>
+    /// <summary>The boot is still waiting, so it tries again as soon as the support form is closed, or can't be opened.</summary>
     private void AskForHelp(MessagePromptType type)
     {
         if (CoreManagers.FindManager<ISupportDesk>() is { } desk)
-            desk.OpenSupportTicket(default, $"{type}", onClosed: () => ShowMessagePrompt(type));
+            desk.OpenSupportTicket(default, $"{type}", OnMessagePromptConfirm);
         else
             MessageBox.Custom(m_cannotOpenTicket, new ButtonConfig(m_retryLabel, OnMessagePromptConfirm));
     }
