@@ -62,7 +62,7 @@ internal static class Program
             app.Sockets.ConnectCallback = ServiceConnection.Open;
             Device.Language = options.Language ?? Device.Language;
             ClientStart.Prepare(index.Result, pictures.Result);
-            MORVUIPatching.ShowsDiagnostics = options.Developer;
+            MORVUIPatching.IsDeveloperMode = options.Developer;
             if (options.Developer)
             {
                 Platform.Login.TestAccounts.InstallStandIns();

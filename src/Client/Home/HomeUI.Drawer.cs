@@ -31,7 +31,7 @@ public sealed partial class HomeUI
     /// <summary>Hides the drawer's handle if the drawer is empty.</summary>
     private void RefreshSlideIn()
     {
-        m_csrCurrencyButton.IsActive = MORVUIPatching.ShowsDiagnostics;
+        m_csrCurrencyButton.IsActive = MORVUIPatching.IsDeveloperMode;
         m_slideInButton.IsActive = m_csrCurrencyButton.IsActive
             || m_slideInAnimator.Owner.All<LockableHomeButton>(inactiveToo: true).Exists(button => button.Owner.IsActive);
     }

@@ -53,7 +53,7 @@ public sealed class HomeButtonTests : IDisposable
     [Fact]
     public void The_developer_menu_is_only_for_developers_and_is_closed_by_the_back_key()
     {
-        MORVUIPatching.ShowsDiagnostics = true;
+        MORVUIPatching.IsDeveloperMode = true;
         _ = new Traveller(m_game, boardsDone: 1);
         m_game.Click("HomeUI/m_slideInButton");
         Assert.NotNull(UiDriver.Look().Control("HomeUI/m_csrCurrencyButton"));

@@ -77,7 +77,7 @@ internal sealed class HomeDrawerShot : IShot
 {
     public void Show(GameRig game)
     {
-        MORVUIPatching.ShowsDiagnostics = true;
+        MORVUIPatching.IsDeveloperMode = true;
         _ = new Traveller(game, boardsDone: 10);
         game.Click("HomeUI/m_slideInButton");
         game.App.Run(1);

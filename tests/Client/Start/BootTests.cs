@@ -44,12 +44,30 @@ public sealed class BootTests : IDisposable
     {
         Device.MaySleep = !maySleep;
         ApplicationSettings.Instance.GetSettingInstance<BaseSettings>(BaseSettings.Prefix)!.Load(line);
-        MORVUIPatching.ShowsDiagnostics = isDeveloper;
+        MORVUIPatching.IsDeveloperMode = isDeveloper;
 
         UIPatching.Boot(m_game.Service.Address);
         m_game.RunUntil(() => UIPatching.SessionID is not null);
 
         Assert.Equal(maySleep, Device.MaySleep);
+    }
+
+    [Theory]
+    [InlineData("true", true)]
+    [InlineData("false", false)]
+    public void A_question_shows_the_state_of_the_connection_only_if_the_console_is_enabled(string enabled, bool isShown)
+    {
+        File.WriteAllText(
+            Path.Combine(Device.DataFolder, CSRCommandSettings.CSR_CONFIG_FILE_NAME), $"<Config><Enabled>{enabled}</Enabled></Config>");
+        MORVUIPatching.IsDeveloperMode = true;
+        DeveloperConsole.Install();
+        m_game.Service.Stop();
+
+        UIPatching.Boot(m_game.Service.Address);
+        m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
+        m_game.App.Run(1);
+
+        Assert.Equal(isShown, Scene.All<Label>().Exists(label => label.Text.Contains("Reachability: ")));
     }
 
     [Theory]

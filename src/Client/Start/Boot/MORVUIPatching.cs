@@ -29,13 +29,13 @@ public sealed class MORVUIPatching : UIPatching
     static MORVUIPatching() => AppStatics.OnReset(() =>
     {
         OnDownloadLaterClicked = null;
-        ShowsDiagnostics = false;
+        IsDeveloperMode = false;
     });
 
     public static event Action? OnDownloadLaterClicked;
 
-    /// <summary>For developers: whether each question also shows the time, the connection and the version.</summary>
-    public static bool ShowsDiagnostics { get; set; }
+    /// <summary>Whether the game was started for a developer. Then the screen stays on, and the hub has a menu for tests.</summary>
+    public static bool IsDeveloperMode { get; set; }
 
     /// <summary>The unlock codes that are given up if the player prefers to download later.</summary>
     public List<string>? AdditionalUnlockCodes { get; set; }
@@ -48,7 +48,7 @@ public sealed class MORVUIPatching : UIPatching
         var prompt = GetMessagePrompt(type);
         var args = new MadlibBlock();
         args.AddArg("ERROR_CODE", $"{type}");
-        if (ShowsDiagnostics)
+        if (CSRManager.CSREnabled)
         {
             var message = prompt.Text.GetStringWithFormat(args);
             prompt = prompt with { Text = m_debugError };

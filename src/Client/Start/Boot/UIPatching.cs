@@ -73,7 +73,7 @@ public abstract partial class UIPatching : Component
     protected static AssetFactoryPatcher Patcher => AssetFactoryPatcher.Instance;
 
     /// <summary>Any value except "true" counts as no. For developers the screen stays on, because tests take long without any input.</summary>
-    private static bool IsScreenTimeoutAllowed => !MORVUIPatching.ShowsDiagnostics
+    private static bool IsScreenTimeoutAllowed => !MORVUIPatching.IsDeveloperMode
         && bool.TryParse(ApplicationSettings.Instance.GetValue<string>(BaseSettings.Prefix, "AllowScreenTimeout"), out var isAllowed) && isAllowed;
 
     private bool MayGoOn => !IsDestroyed && NextStage > Stage.None && m_stallList.IsReady(NextStage)
