@@ -46,15 +46,15 @@ public sealed class RevealingTextTests
     }
 
     [Theory]
-    [InlineData(1 / 60f)]
-    [InlineData(0.25f)]
-    public void A_text_is_revealed_at_its_own_speed_however_long_the_frames_are(float frame)
+    [InlineData(1 / 60f, 15, 20)]
+    [InlineData(0.25f, 3, 4)]
+    public void A_text_is_revealed_at_its_own_speed_but_at_most_one_letter_in_each_frame(float frame, int least, int most)
     {
         using var rig = new LabelRig("Twenty letters, or so, and then some more.");
         var label = Paced(rig.Add<RevealingLocalizedRichText>());
         label.RevealText("TEST_A");
         rig.App.Run(1, frame);
-        Assert.InRange(label.VisibleCharacters, 15, 21);
+        Assert.InRange(label.VisibleCharacters, least, most);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public abstract class RevealingText : LocalizedText, IRevealingText
     /// <summary>The position that stands for the complete text.</summary>
     protected const int END = -1;
 
-    /// <summary>How many seconds each letter takes. If a frame takes longer, several appear at once.</summary>
+    /// <summary>How many seconds each letter takes. At most one appears in each frame.</summary>
     [FromLayout] private readonly float m_textUpdateTimeInSecs = 1;
     [FromLayout] private readonly float m_startDelayInSecs;
 
@@ -86,11 +86,10 @@ public abstract class RevealingText : LocalizedText, IRevealingText
         if (IsEndMarked)
             return;
 
-        var hasPaused = m_delayFromTextTimer.IsEnabled;
         if (RenderStringPos == END)
             MarkFinalTextShown();
         else if (!m_delayFromTextTimer.CheckRunning() && (m_textUpdateTimer.ShouldFire || m_startDelayTimer.ShouldFire))
-            StepTo(late: hasPaused || !m_textUpdateTimer.ShouldFire ? 0 : -m_textUpdateTimer.RemainingTime);
+            Step();
     }
 
     protected override void OnDestroyed() => m_myButton?.Clicked -= TextSkipped;
@@ -110,18 +109,6 @@ public abstract class RevealingText : LocalizedText, IRevealingText
         IsEndMarked = false;
         m_startDelayTimer.Reset(skipDelay ? 0 : m_startDelayInSecs);
         MoveTo(SkipTags(0, out _));
-    }
-
-    /// <param name="late">How many seconds ago the next letter was due.</param>
-    private void StepTo(float late)
-    {
-        Step();
-        while (late >= m_textUpdateTimeInSecs && m_textUpdateTimer.IsEnabled && !m_delayFromTextTimer.IsEnabled && RenderStringPos != END)
-        {
-            late -= m_textUpdateTimeInSecs;
-            Step();
-        }
-        m_textUpdateTimer.Delay(-late);
     }
 
     private void Step()
