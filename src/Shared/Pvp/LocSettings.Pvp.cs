@@ -21,16 +21,8 @@ public sealed partial class LocSettings
     public LocalizationText ReachPlayerLevel30 => m_reachPlayerLevel30;
     public LocalizationText TournamentHasClosed => m_tournamentHasClosed;
 
-    /// <summary>
-    /// Returns the text of the first entry with this code. If there is none, returns the fallback text, or null if that is missing, too.
-    /// </summary>
-    public LocalizationText? GetPvPErrorText(PvPErrorCode errorCode) =>
-        (m_pvpErrors.Find(entry => entry.ResponseMatches(errorCode)) ?? m_pvpErrors.Find(entry => entry.IsFallback))?.Text;
+    /// <summary>Returns the text of the first entry with this code, or null if there is none.</summary>
+    public LocalizationText? GetPvPErrorText(PvPErrorCode errorCode) => m_pvpErrors.Find(entry => entry.ResponseMatches(errorCode))?.Text;
 
-    public sealed class PvPErrorLocalizationTextEntry : ErrorLocalizationTextEntry<PvPErrorCode>
-    {
-        private readonly bool m_isFallback;
-
-        public bool IsFallback => m_isFallback;
-    }
+    public sealed class PvPErrorLocalizationTextEntry : ErrorLocalizationTextEntry<PvPErrorCode>;
 }

@@ -57,13 +57,19 @@ public class LocSettingsTests
     }
 
     [Fact]
-    public void Player_data_and_leagues_have_a_text_for_errors_without_one()
+    public void Only_player_data_has_a_text_for_errors_without_one()
     {
         Assert.Equal("ERROR_CANT_AFFORD", m_texts.GetServiceErrorText(PlayerDataResponseStatus.CantAfford)?.SectionKey);
         Assert.Equal("ERROR_OTHER", m_texts.GetServiceErrorText(PlayerDataResponseStatus.NoBoard)?.SectionKey);
         Assert.Equal("ERROR_NAME_TAKEN", m_texts.GetServiceErrorText(PlayerHandleResult.PlayerHandleTaken)?.SectionKey);
         Assert.Null(m_texts.GetServiceErrorText(GoalServiceErrorCode.None));
-        Assert.Equal("LEAGUE_SOMETHING_WRONG", m_texts.GetPvPErrorText(PvPErrorCode.UnknownError)?.SectionKey);
+        Assert.Null(m_texts.GetPvPErrorText(PvPErrorCode.None));
         Assert.Null(m_texts.GetSelectionFlagText(CombatTargetSelectionFlags.Caster | CombatTargetSelectionFlags.DiceTargets));
     }
+
+    [Fact]
+    public void Every_error_of_the_leagues_has_a_text() =>
+        Assert.DoesNotContain(
+            Enum.GetValues<PvPErrorCode>(),
+            code => code != PvPErrorCode.None && !$"{code}".EndsWith("_DEPRECATED") && m_texts.GetPvPErrorText(code) is null);
 }
