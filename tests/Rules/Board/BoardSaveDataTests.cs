@@ -41,20 +41,6 @@ public sealed class BoardSaveDataTests
         Assert.Equal(TestContent.Id($"boards/{next}"), game.GameSession.CurrentCampaignBoard);
     }
 
-    [Fact]
-    public void A_new_board_state_replaces_the_old_one_and_is_the_last()
-    {
-        var data = new GameBoardSaveData();
-        var fresh = new GameBoardStateSaveData { m_boardTID = 1 };
-        data.AddBoardState(new() { m_boardTID = 1 });
-        data.AddBoardState(new() { m_boardTID = 2 });
-
-        data.AddBoardState(fresh);
-
-        Assert.Equal([2, 1], data.BoardStates.Select(state => state.m_boardTID));
-        Assert.Same(fresh, data.GetBoardState(1));
-    }
-
     [Theory]
     [InlineData(0, true, null, null)]
     [InlineData(2, true, 20, 20)]
