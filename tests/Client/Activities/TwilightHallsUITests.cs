@@ -41,7 +41,7 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
-    public void When_the_halls_close_before_a_fight_no_further_attempt_is_offered()
+    public void When_the_halls_close_before_a_fight_cancelling_it_leads_out()
     {
         SetOut();
         new ScreenBot(m_game).PlayUntil<CharacterSelectionUI>();
@@ -49,8 +49,7 @@ public sealed class TwilightHallsUITests : IDisposable
         m_game.RunUntil(() => !Data.TwilightHallsSessionActive);
         m_game.Click("CharacterSelectionUI/m_fight");
         Assert.Equal("It closed while you were out", TextOf("MessageBox/m_titleText"));
-        Assert.Null(UiDriver.Look().Control("MessageBox/cancel"));
-        m_game.Click("MessageBox/confirm");
+        m_game.Click("MessageBox/cancel");
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is not BoardGamePhase);
     }
 
