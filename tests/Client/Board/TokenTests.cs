@@ -34,6 +34,7 @@ public sealed class TokenTests : IDisposable
         player.Throw(6);
         player.Continue();
         player.AssertOn(3);
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Is("m_cost/m_costText"));
 
         // A player who backs out finds the fight still on offer, with the team unchanged.
         var events = new List<bool>();

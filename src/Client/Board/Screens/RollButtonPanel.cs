@@ -37,7 +37,6 @@ public sealed class RollButtonPanel : Component
         m_balance.IsActive = m_currencyID is not null;
         SKUTravel.RegisterTravelTarget(m_currencyID, m_balance);
         m_pictures.ForEach(picture => picture.ApplySprite(CurrencyHelpers.GetSpriteTIDForCurrency(m_currencyID ?? "")));
-        m_cost.IsActive = cost is not null;
         m_costText.SetText("TABLE_ROLL_COST", MadlibBlock.With("AMT", cost?.Amount ?? 0));
         HideRollTotal();
         Refresh(m_currencyID);
@@ -51,6 +50,7 @@ public sealed class RollButtonPanel : Component
         m_rollButton.IsInteractable = m_glow.IsActive = canRoll;
         m_dice.IsActive = !isPending;
         m_pendingIcon.Owner.IsActive = isPending;
+        m_cost.IsActive = !isPending && m_currencyID is not null;
         m_dice.Box!.Alpha = canRoll ? 1 : 0.4f;
         m_caption.SetText(isPending ? "TABLE_FIGHT" : "TABLE_ROLL");
     }
