@@ -73,7 +73,7 @@ public sealed class BoardCameraTests : IDisposable
     [InlineData("the-wandering-hills", 1, 1280, 720)]
     [InlineData("the-toy-cupboard", 3, 1024, 768)]
     [InlineData("the-last-drawer", 0, 1680, 720)]
-    public void Quests_and_buttons_hide_neither_a_tile_nor_the_token_on_it(string board, int step, int width, int height)
+    public void Quests_and_buttons_hide_neither_tiles_nor_the_token_nor_the_dice(string board, int step, int width, int height)
     {
         m_game.App.Resize(new(width, height));
         m_game.App.Run(0.1f);
@@ -90,6 +90,8 @@ public sealed class BoardCameraTests : IDisposable
                 && (cover.Contains(visual.Camera.WorldToScreen(place).AsVector2())
                     || cover.Contains(visual.Camera.WorldToScreen(place + Vector3.UnitY).AsVector2())));
         });
+        Assert.DoesNotContain(covers, cover => cover.Owner.IsActiveInScene
+            && cover.Contains(visual.Camera.WorldToScreen(visual.DicePosition).AsVector2()));
     }
 
     [Theory]

@@ -3,6 +3,8 @@ namespace MORV.Client;
 // The scenery around the tiles, the marks between them, and how much of all this the camera shows.
 public sealed partial class BoardAppearanceVisual
 {
+    private const float DESIGNED_ASPECT = 16 / 9f;
+
     /// <summary>The size of a board with its scenery for which the lamp is designed.</summary>
     private static readonly Vector2 sm_ordinarySize = new(9, 7);
 
@@ -52,7 +54,6 @@ public sealed partial class BoardAppearanceVisual
     {
         var reach = MathF.Max(1, MathF.Max(size.X / sm_ordinarySize.X, size.Y / sm_ordinarySize.Y));
         m_table.Aim(Owner.Position, reach);
-        m_diceNode.LocalPosition = new(1.5f * reach, 0, -size.Y / 2 - 0.4f);
         var half = size / 2;
         var high = Tiles.HEIGHT + 0.5f + rise;
         // The token's outermost position is at the left of the nearest tiles.
@@ -61,6 +62,7 @@ public sealed partial class BoardAppearanceVisual
             [new(-half.X, 0, -half.Y), new(half.X, 0, -half.Y), new(-half.X, high, half.Y), new(half.X, high, half.Y), outermost];
         See(FindClearView());
         m_wholeView = m_camera.VisibleArea();
+        PlaceDice(-size.Y / 2);
 
         // If tiles would be behind the buttons or the quests, shift the board away from them, in the direction that leaves it largest. Only
         // the roll button always needs a shift upwards.
@@ -101,6 +103,20 @@ public sealed partial class BoardAppearanceVisual
         void See(Rect part) => m_camera.SetCameraMoveAnchorPosition(m_camera.PlaceToSee(Owner.Position, corners, part), resetPan: true);
     }
 
+    /// <summary>Makes the dice land on the table in front of the board, where they are seen between the roll button and the heroes.</summary>
+    /// <param name="edge">Where the land ends.</param>
+    private void PlaceDice(float edge)
+    {
+        const float RIGHT_OF_CENTRE = 0.108f, HEIGHT = 0.08f, LEAST_DISTANCE = 0.4f;
+
+        // If the window is wider than 16:9, the buttons are nearer to its centre.
+        var window = Device.ScreenSize;
+        var right = RIGHT_OF_CENTRE * Math.Min(1, window.Y * DESIGNED_ASPECT / window.X);
+        var ray = m_camera.ScreenPointToRay(new Vector2(0.5f + right, HEIGHT) * window);
+        var seen = ray.Origin + ray.Direction * ((Owner.Position.Y - ray.Origin.Y) / ray.Direction.Y) - Owner.Position;
+        m_diceNode.LocalPosition = new(seen.X, 0, Math.Min(seen.Z, edge - LEAST_DISTANCE));
+    }
+
     private bool IsBehindButtons(TilePlacementData tile) => sm_buttons.Contains(WhereSeen(PositionOf(tile)));
 
     private bool IsBehindRollButton(TilePlacementData tile) => sm_rollButton.Contains(WhereSeen(PositionOf(tile)));
@@ -114,7 +130,7 @@ public sealed partial class BoardAppearanceVisual
     /// </summary>
     private bool IsBehindQuests(Vector3 place)
     {
-        const float PART_OF_WIDTH = 0.25f, DESIGNED_ASPECT = 16 / 9f;
+        const float PART_OF_WIDTH = 0.25f;
 
         var window = Device.ScreenSize;
         var seen = m_camera.WorldToScreen(place);
