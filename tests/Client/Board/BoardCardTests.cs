@@ -333,6 +333,8 @@ public sealed class BoardCardTests : IDisposable
         player.Continue();
         UiDriver.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
+        m_game.App.Run(0.1f);
+        Assert.All(player.HUD.Owner.Find("side")!.All<CoreButton>(), button => Assert.False(button.IsInteractable));
 
         UiDriver.Click("CardInventoryUI/card");
         m_game.App.Run(0.1f);

@@ -176,9 +176,13 @@ public class BoardHUDUI : Component
     {
         if (m_phase is null)
             return;
-        m_rollPanel.Owner.IsActive = !UIManager.Instance.IsOpen<CardInventoryUI>();
+
+        // The hand leaves the side buttons in sight, but they can't be clicked behind it.
+        var isHandOpen = UIManager.Instance.IsOpen<CardInventoryUI>();
+        m_rollPanel.Owner.IsActive = !isHandOpen;
         m_rollPanel.SetState(IsPlayersTurn, HasPendingUI || IsChoosingTeam);
-        m_screenButtons.ForEach(button => button.IsInteractable = !m_processor.IsMoving);
+        m_screenButtons.ForEach(button => button.IsInteractable = !isHandOpen && !m_processor.IsMoving);
+        m_optionsButton.IsInteractable = !isHandOpen;
     }
 
     private void OnStepProcessingEnd()
