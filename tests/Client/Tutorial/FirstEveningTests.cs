@@ -60,7 +60,8 @@ public sealed class FirstEveningTests : IDisposable
     {
         var whim = new Random(seed);
         StartAtTheTitle();
-        for (var glances = 0; !HasLearned("put-the-die-in"); glances++)
+        // If the game is killed just after the die was put in, the tutorial isn't needed any more.
+        for (var glances = 0; !IsDieIn(); glances++)
         {
             Assert.True(glances < 4000, $"{Pupil.Lesson?.name} doesn't end; there is\n{string.Join('\n', UiDriver.Look())}");
             if (whim.Next(500) == 0)
@@ -77,6 +78,8 @@ public sealed class FirstEveningTests : IDisposable
         }
 
         Assert.Equal(3, m_game.Web.Count("RollMovementDice"));
+
+        bool IsDieIn() => m_game.Session.ItemSaveDatas.Any(item => item.ItemTID == TestContent.Id("dice/uncommon/ember") && item.IsEquipped);
     }
 
     [Fact]
