@@ -18,9 +18,6 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
     /// <summary>Whether the player has come home, and can't use the hub yet.</summary>
     private bool m_isArriving;
 
-    /// <summary>Whether the player is reading something that has opened by itself at home.</summary>
-    public static bool IsShowingPopUp => Instance.m_current is not null && Hub is not null && UIManager.Instance.IsAnyPageOpen;
-
     /// <summary>
     /// Whether something else covers the table. Pop-ups at home don't wait for the loading screen to disappear, nor for a closing page,
     /// because the player might reach for the bare hub in between.
