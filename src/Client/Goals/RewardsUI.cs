@@ -113,7 +113,7 @@ public partial class RewardsUI : Component
     [FromLayout]
     public void OnContinueClicked() => CloseUI();
 
-    /// <summary>Lets the rewards fly to their counters, and closes the screen.</summary>
+    /// <summary>Closes the screen. If the player has a new patron level, that is shown next.</summary>
     public void CloseUI()
     {
         // In the shop, patronage has just been bought, so a new patron level is shown at once.

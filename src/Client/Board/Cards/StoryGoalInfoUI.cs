@@ -71,7 +71,7 @@ public sealed class StoryGoalInfoUI : BoardStepUI
             AudioManager.PlaySound("goal");
     }
 
-    /// <summary>Updates everything except the rewards.</summary>
+    /// <summary>Updates the quest itself, but neither its rewards nor the line about the side quest.</summary>
     public void RefreshGoalText()
     {
         if (Goal is { } goal)

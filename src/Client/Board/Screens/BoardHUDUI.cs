@@ -22,7 +22,7 @@ public class BoardHUDUI : Component
     /// <summary>Shows developers which card was drawn.</summary>
     [FromLayout] private readonly Label? m_csrText;
 
-    /// <summary>Buttons that are disabled during a movement. The options always open.</summary>
+    /// <summary>Buttons that are disabled during a movement, and while the hand is open. The options are only disabled by the hand.</summary>
     private List<CoreButton> m_screenButtons = [];
 
     /// <summary>Hidden during dialogues.</summary>
