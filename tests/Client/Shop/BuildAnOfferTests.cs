@@ -83,18 +83,21 @@ public sealed class BuildAnOfferTests : IDisposable
     [Fact]
     public void A_bundle_that_is_bought_after_the_event_has_ended_costs_nothing()
     {
-        m_game.Arrange(call => call.Changes.Give(AMBER, 200));
-        var amber = m_game.Session.GetBalance(AMBER);
         var started = SpenderShot.Start(m_game, "pick-three");
+        m_game.Arrange(call =>
+        {
+            call.Changes.Give(AMBER, 200);
+            call.Changes.Apply(new ActivityModification_SetCSROverrideState(started, CSRActivityOverrideState.None));
+            call.Session.ActivitySaveData.StartActivity(started, (long)call.UtcNow.AddHours(1).ToUnixSeconds());
+        });
+        var amber = m_game.Session.GetBalance(AMBER);
         m_game.Click("BuildAnOfferInfoUI/m_back", "bundle1/slot0/pick", "morv2.pick.broth", "bundle1/slot1/pick", "morv2.pick.broth",
             "bundle1/slot2/pick", "morv2.pick.tales");
-        MORVActivityManager.Instance.CSRStopActivity(started, new CSRActivityNetworkErrorHandler(null));
-        m_game.Rest();
+        m_game.Advance(TimeSpan.FromHours(2));
 
         m_game.Click("bundle1/m_purchaseButtonObject");
-        Assert.Equal("Not sold", TextOf("MessageBox/m_titleText"));
+        Assert.Equal("The till stuck", TextOf("MessageBox/m_titleText"));
         m_game.Click("MessageBox/confirm");
-        m_game.App.Errors.Clear();
         Assert.Equal(amber, m_game.Session.GetBalance(AMBER));
         Assert.True(UIManager.Instance.IsOpen<BuildAnOfferUI>());
     }

@@ -8,6 +8,7 @@ public sealed class MonkeyTests
     [InlineData(MonkeyPlayer.New, 1, 750)]
     [InlineData(MonkeyPlayer.Middling, 1, 750)]
     [InlineData(MonkeyPlayer.Finished, 1, 750)]
+    [InlineData(MonkeyPlayer.Finished, 307245826, 600)]
     public void Pressing_anything_in_any_order_breaks_nothing(MonkeyPlayer player, int seed, int steps)
     {
         using var monkey = new Monkey(player, seed);

@@ -72,8 +72,8 @@ public sealed class BuildAnOfferBundleEntry : Component
         var prices = GetPurchaseCost();
         var canPay = prices?.All(price => Session.CanSpendAmount(price.m_currencyID, price.For(1))) != false;
         return ShopHelpers.TestPurchase(
-            checkCost => checkCost && !canPay
-                ? CanPurchaseFailReason.CantAfford
+            checkCost => m_parent is { IsSelling: false } ? CanPurchaseFailReason.Unavailable
+                : checkCost && !canPay ? CanPurchaseFailReason.CantAfford
                 : m_shopItem?.CanPurchase(m_parent?.Framework, 1, checkCost: false) ?? CanPurchaseFailReason.Unknown,
             m_shopItem, prices);
     }

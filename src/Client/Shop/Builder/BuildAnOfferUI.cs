@@ -40,6 +40,10 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
     public MORVShopFrameworkClient? Framework => m_framework;
     public ShopFrameworkClient.OfferBuilderClient? OfferBuilder => m_offerBuilder;
 
+    /// <summary>Whether the event is still running. When it ends, the screen stays open, but sells nothing any more.</summary>
+    public bool IsSelling => m_activityInstance is not null
+        && MORVActivityManager.Instance.GetActiveMORVActivity(m_activityInstance.TID)?.IsInActiveTimeRange(Session.UtcNow) == true;
+
     public void Initialize(MORVActivityInstance instance)
     {
         m_activityInstance = instance;
