@@ -54,6 +54,19 @@ public sealed class TutorialCallsTests : Wire
     }
 
     [Fact]
+    public void A_players_tutorial_can_complete_others()
+    {
+        var tutorial = new TestTemplates().Read<TutorialNodeGraphTemplate>("""
+            { "m_serviceCompleteResults": [{ "$type": "ServiceMarkTutorialsCompleteResult", "m_tutorials": ["tutorials/first-light"] }] }
+            """);
+        using var rig = new ServiceRig(developer: false);
+        var player = rig.NewPlayer();
+        rig.Arrange(player.ContactID, call => new TutorialResults(call).Run(tutorial, tutorial.ServiceCompleteResults));
+        Assert.True(rig.Look(player.ContactID, session =>
+            session.TutorialSaveData.HasCompletedTutorial(sm_first) && !session.TutorialSaveData.IsToBeCompleted(sm_first)));
+    }
+
+    [Fact]
     public void A_developer_can_change_which_tutorials_count_as_completed()
     {
         Ask<TutorialInitDataResponse>(new CSRMassCompleteTutorialsRequestMessage { TutorialTIDs = [sm_first, sm_next] });

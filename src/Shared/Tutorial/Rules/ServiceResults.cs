@@ -3,7 +3,10 @@ namespace MORV.Shared;
 /// <summary>A result that only the service runs, when a tutorial starts or is completed. The game itself ignores it.</summary>
 public abstract class ServiceResult : Result;
 
-/// <summary>A result that only developers can use. If a player's tutorial has one, the service refuses to start or complete it.</summary>
+/// <summary>
+/// A result that only developers can use, because a client may complete any tutorial at any time, and would get what this result gives. If a
+/// player's tutorial has one, the service refuses to start or complete it.
+/// </summary>
 public abstract class DeveloperServiceResult : ServiceResult;
 
 /// <summary>Gives the player another tutorial. A starting tutorial that ends with this result is part of the introduction.</summary>
@@ -33,7 +36,7 @@ public sealed class ServiceCompleteStoryForBoardResult : DeveloperServiceResult
     public int BoardTID => m_boardTID;
 }
 
-public sealed class ServiceMarkTutorialsCompleteResult : DeveloperServiceResult
+public sealed class ServiceMarkTutorialsCompleteResult : ServiceResult
 {
     [TemplateIDField(typeof(TutorialNodeGraphTemplate))] private readonly List<int> m_tutorials = [];
 
