@@ -62,20 +62,12 @@ public sealed class FriendCard : Component
         MORVFriendManager.Instance!.SendFriendRequestWithPN(m_user, Explaining(Users.MessageFriendRequestError));
 
     [FromLayout]
-    private void OnAcceptClicked()
-    {
-        // The service would discard the invitation. If it isn't accepted now, it can wait until there is room.
-        if (Own.OverallFriendCount >= Own.MaximumFriendCount)
-        {
-            Users.NotifyTooManyFriends();
-            return;
-        }
+    private void OnAcceptClicked() =>
         Own.AcceptFriendRequest(m_user, Explaining(Users.MessageFriendRequestErrorAccept) + (status =>
         {
             if (status == Success)
                 Users.NotifyFriendRequestAccepted();
         }));
-    }
 
     [FromLayout]
     private void OnDeclineClicked() => Own.DeclineFriendRequest(m_user, Explaining(Users.MessageFriendRequestErrorDecline));

@@ -54,10 +54,10 @@ internal sealed class Friendships(SQLiteConnection database, FriendSettings sett
         return Success;
     }
 
-    /// <summary>Accepts an invitation. If the player has no room for another friend, the invitation is removed too, as the game expects.</summary>
+    /// <summary>Accepts an invitation. If the player has no room for another friend, the invitation stays.</summary>
     public PlayerHandleResult Accept(string playerID, string inviterID, DateTime now)
     {
-        if (!Remove(inviterID, playerID, Relation.Invited))
+        if (!Has(inviterID, playerID, Relation.Invited))
             return Has(playerID, inviterID, Relation.Friend) ? Success : SenderNonExistent;
         if (!HasRoom(playerID))
             return MaxFriendSlotsReached;

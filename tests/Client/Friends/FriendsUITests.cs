@@ -14,6 +14,15 @@ public sealed class FriendsUITests : IDisposable
     public static bool AllCardsAreLoaded() =>
         Scene.All<PublicPlayerDataPanel>().TrueForAll(card => !card.IsLive || !card.IsLoadingPublicData);
 
+    /// <summary>Sends as many invitations as the player may have friends, because each reserves a place.</summary>
+    internal static void FillFriendsList(GameRig game) => game.Service.Arrange(LoginIDs.CID, call =>
+    {
+        var settings = FriendSettings.Of(call.Session.Loader);
+        var friendships = new Friendships(call.Database, settings);
+        foreach (var inhabitant in call.Transaction.World.Population.All.Take(settings.m_maxFriends))
+            friendships.Invite(call.PlayerID, inhabitant.PlayerID, call.UtcNow);
+    });
+
     public void Dispose() => m_game.Dispose();
 
     [Fact]
@@ -160,12 +169,7 @@ public sealed class FriendsUITests : IDisposable
     {
         var other = new FriendWire(m_game.Service.NewPlayer());
         other.Do("inviteFriend", Own.ID);
-        m_game.Service.Arrange(LoginIDs.CID, call =>
-        {
-            var friendships = new Friendships(call.Database, FriendSettings.Of(call.Session.Loader));
-            foreach (var inhabitant in call.Transaction.World.Population.All.Take(30))
-                friendships.Invite(call.PlayerID, inhabitant.PlayerID, call.UtcNow);
-        });
+        FillFriendsList(m_game);
         m_game.Click("HomeUI/friends", "m_tabs/Requests");
         m_game.RunUntil(() => Own.OverallFriendCount == 30);
 

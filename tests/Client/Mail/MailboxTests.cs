@@ -3,6 +3,7 @@ using Platform.Login;
 using Platform.Mailbox;
 using Platform.MailboxService;
 using Platform.Networking;
+using Platform.UnitTestFramework.Tools;
 
 namespace MORV.Tests;
 
@@ -319,6 +320,25 @@ public sealed class MailboxTests : IDisposable
         m_game.RunUntil(() => key.Length > 0);
         Mailbox.CollectMessage(key, silent: false);
         m_game.RunUntil(() => own.CurrentFriendCount == 1);
+    }
+
+    [Fact]
+    public void A_friend_request_stays_in_the_mailbox_while_the_list_of_friends_is_full()
+    {
+        m_game.Enter(new HomePhase());
+        UnitTestHelpers.SetVariable(Mailbox, "m_showFriendRequestsInMailbox", true);
+        var asking = new FriendWire(m_game.Service.NewPlayer());
+        asking.Do("inviteFriend", LocalPlayerHandle.Current!.ID);
+        FriendsUITests.FillFriendsList(m_game);
+        FriendsUI.PollAtOnce();
+        m_game.RunUntil(() => IsAsked());
+
+        Mailbox.CollectMessage(Mailbox.Mail.OfType<FriendRequest>().Single().Key, silent: false);
+        Assert.False(IsAsked());
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>() && IsAsked());
+        Assert.Equal([LocalPlayerHandle.Current.ID], asking.Listed("outgoingInvitations"));
+
+        static bool IsAsked() => Mailbox.Mail.OfType<FriendRequest>().Any();
     }
 
     [Fact]

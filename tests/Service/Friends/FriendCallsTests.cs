@@ -55,7 +55,7 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
-    public void A_player_with_a_full_friends_list_can_neither_invite_nor_accept()
+    public void A_player_with_a_full_friends_list_can_neither_invite_nor_accept_but_keeps_invitations()
     {
         m_bert.Do("inviteFriend", m_anna.ID);
         for (var i = 0; i < 3; i++)
@@ -63,7 +63,7 @@ public sealed class FriendCallsTests : Wire
 
         Assert.Equal(MaxFriendSlotsReached, m_anna.Do("inviteFriend", m_anna.FindStrangers(1)[0]));
         Assert.Equal(MaxFriendSlotsReached, m_anna.Do("acceptInvitation", m_bert.ID));
-        Assert.Empty(m_anna.Listed(INCOMING));
+        Assert.Equal([m_bert.ID], m_anna.Listed(INCOMING));
     }
 
     [Fact]

@@ -66,7 +66,7 @@ public sealed partial class LocalPlayerHandle
         var recommended = RemoveTrackedRecommendedFriend(user);
         yield return Request("acceptInvitation", user, onComplete, resubmits: false, undo: status =>
         {
-            if (status is not (MaxFriendSlotsReached or SenderNonExistent))
+            if (status != SenderNonExistent)
                 AddTrackedFriendRequest(user);
             if (friend)
                 RemoveTrackedFriend(user);
