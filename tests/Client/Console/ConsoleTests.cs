@@ -27,6 +27,20 @@ public sealed class ConsoleTests : IDisposable
     }
 
     [Fact]
+    public void Escape_closes_the_console_even_while_a_lesson_blocks_the_key()
+    {
+        DeveloperConsole.Install();
+        CSRManager.VerifyCreate();
+        new LessonFirstLightShot().Show(m_game);
+        UiDriver.Click("CSRManager/button");
+        m_game.App.Run(0.1f);
+        UiDriver.Press(Key.Back); // leaves the line
+        UiDriver.Press(Key.Back);
+        Assert.False(CSRManager.Instance.CSRMenuIsOn);
+        Assert.NotNull(TutorialServiceManager.Instance.ActiveTutorial);
+    }
+
+    [Fact]
     public void Escape_closes_an_open_list_before_the_console()
     {
         Open();

@@ -30,10 +30,7 @@ public static class DeviceBackHelper
 
     public static void OnBackPressed()
     {
-        // The developer console lies above all screens but isn't one of them.
-        if (CSRManager.HasInstance && CSRManager.Instance.IsCSRMenuSeen)
-            CSRManager.Instance.GoBack();
-        else if (UIManager.HasInstance)
+        if (UIManager.HasInstance)
             OfferToScreens(UIManager.Instance);
         else
             OfferToNewestFirst();

@@ -102,7 +102,14 @@ public sealed class InputSystem : MonoSingleton<InputSystem>
 
     public static void OnScrollWheel(float value) => MouseScrollWheelEvent?.Invoke(value);
 
-    public static void OnBack() => OnBackEvent?.Invoke();
+    /// <summary>Closes the developer console if it is open, even while the game itself ignores the key, as during a tutorial.</summary>
+    public static void OnBack()
+    {
+        if (CSRManager.HasInstance && CSRManager.Instance.IsCSRMenuSeen)
+            CSRManager.Instance.GoBack();
+        else
+            OnBackEvent?.Invoke();
+    }
 
     /// <summary>Calls back for every object under a point of the screen, the nearest first.</summary>
     public static void PickObjectsAtPoint(Vector2 pos, Camera? camera, Action<RayHit>? pickFunc, int layerMask)
