@@ -130,6 +130,20 @@ public sealed class GearTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void Before_the_last_level_there_is_nothing_to_choose()
+    {
+        m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 2_000_000));
+        new BagPlayer(m_game, HOOD).OpenGear().Click("m_gearInventory/tollgate-hood", "m_replacementItemDetailsPanels/m_upgradeButton");
+        var (slider, plus) = (UiDriver.Find<Slider>("GearUpgradeUI/m_slider"), UiDriver.Find<Button>("GearUpgradeUI/m_plus"));
+        Assert.True(plus.IsInteractable);
+
+        slider.Value = slider.Max - 1;
+        UiDriver.Click("GearUpgradeUI/m_upgradeButtonObjects");
+        m_game.App.Run(4);
+        Assert.Equal((slider.Max, false), (slider.Min, plus.IsInteractable));
+    }
+
     [Theory]
     [InlineData(HOOD)]
     [InlineData("dice/rare/ember")]
