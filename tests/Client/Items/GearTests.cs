@@ -83,7 +83,8 @@ public sealed class GearTests : IDisposable
         var player = new BagPlayer(m_game, HOOD, RING, PLAIN_RING).OpenGear(hero: "maud-lanternhand").Click("m_gearInventory/odd-ring", "m_equipButtonOn");
         player.CloseHeroes().OpenGear().Click("m_gearInventory/m_filterButton", "m_equippedToggle");
 
-        player.Click("m_sellBtnAnchor", "m_sellButtonAnchor"); // nothing is checked yet, so nothing is asked
+        player.Click("m_sellBtnAnchor");
+        Assert.False(UiDriver.Find<Button>("m_sellRewardsPanel/m_sellButtonAnchor").IsInteractable);
         player.Click("m_gearInventory/odd-ring", "m_gearInventory/tollgate-hood", "m_gearInventory/tollgate-hood");
         Assert.Equal("1 piece to sell", TextOf("m_itemCountText"));
 

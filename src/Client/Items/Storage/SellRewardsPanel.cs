@@ -18,6 +18,7 @@ public sealed class SellRewardsPanel : Component
         m_displayInfoList.Initialize(
             AccountingHelpers.GetDisplayInfos(Session, proceeds.GetTotalsAsSKUAmount(excludeZeroAmountSKUs: true)), nameof(SellRewardsPanel));
         m_itemCountText.SetText("BAG_CHECKED", MadlibBlock.With("AMT", items.Count));
+        m_sellButtonAnchor.IsInteractable = items.Count > 0;
     }
 
     /// <summary>Lets the earnings fly to their counters.</summary>
