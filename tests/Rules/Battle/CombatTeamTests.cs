@@ -46,6 +46,19 @@ public sealed class CombatTeamTests
     }
 
     [Theory]
+    [InlineData("", 1)]
+    [InlineData("{ m_waveIndex: 2 }", 2)]
+    [InlineData("{ m_waveIndex: 0 }", 1)] // an empty wave
+    [InlineData("{ m_waveIndex: 2, m_requirementsTID: 'dungeons/halls/opening' }", 1)]
+    public void An_encounter_is_represented_by_its_first_wave_unless_another_replaces_it(string replacement, int expected)
+    {
+        var templates = new TestTemplates(TestContent.Library);
+        var card = templates.Read<EncounterCardTemplate>($"{{ m_waves: [null, {{}}, {{}}], m_overrideWaves: [{replacement}] }}");
+
+        Assert.Equal(expected, card.m_waves.IndexOf(card.GetFirstAvailableWave(TestPlayer.New().Session)));
+    }
+
+    [Theory]
     [InlineData("{ m_enemyCombatantsList: { m_combatants: [{}] } }", 0)]
     [InlineData("{ m_runes: ['runes/encounters/spoilsport'] }", 1)]
     public void An_encounter_without_waves_is_an_error_unless_a_designer_has_staged_its_enemies(string settings, int errors)

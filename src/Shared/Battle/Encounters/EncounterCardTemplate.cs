@@ -47,11 +47,12 @@ public class EncounterCardTemplate : CardTemplate
     public virtual int GetDisplayWaveIndex(CombatPhaseInitInfo? initInfo) =>
         m_waves.Take(PulledWaveCount).ToList().FindLastIndex(wave => wave is not null);
 
+    /// <summary>Returns the wave that represents the encounter on screens, or null if all waves are empty.</summary>
     public WaveData? GetFirstAvailableWave(GameSession session)
     {
         var replacement = m_overrideWaves.Find(
             entry => RequirementsHelper.TestRequirement(entry.m_requirementsTID, new EventParticipant(session)));
-        return replacement is null ? m_waves.Find(wave => wave is not null) : GetWave(replacement.m_waveIndex);
+        return (replacement is null ? null : GetWave(replacement.m_waveIndex)) ?? m_waves.Find(wave => wave is not null);
     }
 
     public virtual CurrencyAmount? GetEntranceCost(GameSession session) => null;
