@@ -77,7 +77,11 @@ internal sealed class BattleCalls(Call call)
         var replay = CombatSimulator.StartSimulation(setUp, records, call.Session);
         var agreed = replay.Result == claimed && replay.Summary?.AgreesWith(report) == true;
         if (!agreed)
-            sm_log.Warning($"The client reported {claimed}, but the replay gives {replay.Result}: {setUp.EncounterCard?.name}, seed {report.Seed}, {records}");
+        {
+            // Log the whole report, because nothing else keeps the figures in which the client's battle was different.
+            sm_log.Warning($"The replay of {setUp.EncounterCard?.name} differs from the report. It gives {replay.Result}, "
+                + $"the client {claimed}: {SerializerBridge.ToJson(report)}");
+        }
 
         return (replay.Result, replay.Summary, agreed);
     }
