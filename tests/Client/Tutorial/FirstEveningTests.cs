@@ -37,7 +37,8 @@ public sealed class FirstEveningTests : IDisposable
         StartAtTheTitle();
         PlayUntil(() => HasLearned("write-a-letter"), killInEachLesson: false);
 
-        Assert.Superset(new HashSet<string> { "the-way-home", "the-hub", "write-a-letter" }, m_taught);
+        // Ysk joins during the first board, and only the player can put her into the team.
+        Assert.Superset(new HashSet<string> { "five-stand-better", "the-way-home", "the-hub", "write-a-letter" }, m_taught);
         m_game.AssertInStep();
     }
 
