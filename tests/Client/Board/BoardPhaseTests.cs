@@ -137,6 +137,22 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_completed_quest_is_no_longer_shown_when_the_talk_about_the_next_one_ends()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        Assert.NotNull(UiDriver.Look().Control("BoardHUDUI/m_storyGoalButton"));
+
+        player.Game.CurrentBoardInstance.CurrentGoalInstance!.Progress = 1;
+        DialogueManager.Instance.StartDialogue(TestContent.Id("dialogues/the-post-road/bodo"));
+        m_game.App.Run(1);
+        DialogueManager.Instance.OnDialogueWindowSkipButton();
+        m_game.App.Run(1);
+
+        Assert.Null(UiDriver.Look().Control("BoardHUDUI/m_storyGoalButton"));
+    }
+
+    [Fact]
     public void The_introduction_of_a_quest_reaches_the_service_even_if_four_requests_get_lost()
     {
         const string REPORT = "SetLastAcceptedStoryGoalIndex";

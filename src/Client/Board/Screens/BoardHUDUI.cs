@@ -201,7 +201,8 @@ public class BoardHUDUI : Component
     private void Refresh()
     {
         var board = m_game.CurrentBoardInstance;
-        m_storyGoal?.Show(board.CurrentGoalInstance);
+        // Between two story steps, the board still has the quest whose rewards have just been collected.
+        m_storyGoal?.Show(board.CurrentGoalInstance is { IsCompleted: false } goal ? goal : null);
         m_sideGoal?.Show(board.Quests.OfType<BoardSideQuestGoalInstance>().FirstOrDefault(goal => !goal.IsCompleted));
         var distance = m_game.PlayerToken.CurrentTile is { } here ? board.GetDistanceToHomeTile(here) : 0;
         m_homeDistance?.IsActive = distance > 0;
