@@ -454,6 +454,20 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void Three_teams_have_texts_of_the_same_size_even_if_the_last_fight_was_between_single_teams()
+    {
+        TournamentShot.Open(m_game, trophies: 0);
+        m_game.Click("ownLeague/m_fightButton", "opponent1/m_fightButton");
+        var player = UiDriver.Find<PvPTournamentPlayerEntry>("PvPTournamentsAttackFormationUI/m_playerEntry");
+        var panel = player.Owner.GetBelow<PvPTournamentTeamDisplayPanel>()!;
+        panel.Initialize(player.CombatTeam, allowedTeamCount: 3);
+
+        var texts = panel.Owner.All<Label>();
+        Assert.Single(texts.Where(text => text.Text.EndsWith(" team", StringComparison.Ordinal)).Select(text => text.FontSize).Distinct());
+        Assert.Single(texts.Where(text => text.Text == "Free place").Select(text => text.MaxFontSize).Distinct());
+    }
+
+    [Fact]
     public void The_leaderboard_of_the_top_players_leads_a_beginner_to_the_one_defence_team_of_their_own_league()
     {
         TournamentShot.Open(m_game, trophies: 20);

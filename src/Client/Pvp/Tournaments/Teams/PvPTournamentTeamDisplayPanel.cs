@@ -12,12 +12,14 @@ public sealed class PvPTournamentTeamDisplayPanel : TeamDisplayPanel
     public override void Initialize(CombatTeam? team, int allowedTeamCount, CombatPhaseInitInfo? initInfo = null)
     {
         team?.UseStandardDisplayOrder = true;
+
+        // Show the rows first: the sizes of texts are only set where they are visible, and the last fight may have had fewer teams.
+        ShowFrom(m_teamAnchors, index => index < allowedTeamCount);
         TeamDisplay.Initialize(team, allowedTeamCount, isPvP: true);
         ShowFrom(m_emptyAnchors, index => index >= allowedTeamCount);
         ShowFrom(m_bannerAnchors, index => index < allowedTeamCount);
         foreach (var caption in m_bannerAnchors.SelectMany(banner => banner.All<Label>()))
             caption.FontSize = allowedTeamCount > 2 ? CAPTION_SIZE_OF_THREE : CAPTION_SIZE;
-        ShowFrom(m_teamAnchors, index => index < allowedTeamCount);
         foreach (var (index, runes) in m_waveRuneDisplays.Index())
             runes.Initialize(initInfo, TeamDisplay.GetTeam(index));
     }
