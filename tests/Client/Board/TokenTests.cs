@@ -108,6 +108,32 @@ public sealed class TokenTests : IDisposable
     }
 
     [Theory]
+    [InlineData("standing-water", 19)] // a turnstile
+    [InlineData("low-tide", 9)] // a ferry
+    public void A_question_during_a_move_hides_neither_the_throw_nor_the_buttons(string board, int tile)
+    {
+        var player = new BoardPlayer(m_game, state => state.m_playerTileIndex = tile, board);
+        player.Throw(3);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<TurnstileArrowsUI>() || UIManager.Instance.IsOpen<TeleportConfirmationUI>());
+        m_game.App.Run(1);
+
+        var question = UIManager.Instance.GetUI<TurnstileArrowsUI>()?.Owner ?? UIManager.Instance.GetUI<TeleportConfirmationUI>()!.Owner;
+        var hud = player.HUD.Owner;
+        Assert.All(question.All<Label>(), label => Assert.DoesNotContain(
+            hud.All<CoreButton>().Select(button => button.Owner).Append(UiDriver.Find<Label>("BoardHUDUI/m_throwText").Owner),
+            part => part.IsActiveInScene && Overlap(part.Box!, label.Owner.Box!)));
+
+        static bool Overlap(Box one, Box other)
+        {
+            Span<Vector3> a = stackalloc Vector3[4];
+            Span<Vector3> b = stackalloc Vector3[4];
+            one.WorldCorners(a);
+            other.WorldCorners(b);
+            return a[0].X < b[2].X && b[0].X < a[2].X && a[0].Y < b[2].Y && b[0].Y < a[2].Y;
+        }
+    }
+
+    [Theory]
     [InlineData("low-tide", 10, "Carries you across, if you like.")]
     [InlineData("the-toy-cupboard", 28, "Carries you off without asking. The rest of the throw stays behind.")]
     [InlineData("candle-row", 3, "Every walk ends here until the fight is won.")] // the first gate, which the text calls a foe
