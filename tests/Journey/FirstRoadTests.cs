@@ -105,6 +105,7 @@ public sealed class FirstRoadTests : IDisposable
     private static void SetForward(RunningGame game)
     {
         game.Console("SkipFTUE");
+        game.Console("ServiceCompleteTutorial whole-hub"); // opens the shop, although the Post Road isn't finished
         game.Console("CompleteBoard low-tide");
         game.Console("CompleteBoard the-kiln-hills");
         game.Console("SetOverrideState a-week-in");

@@ -21,18 +21,23 @@ internal static class Migrations
         CountLevelsAsShown,
         KeepTheHubWhole,
         KeepBoughtPlacesOpen,
+        KeepPlacesOpenedByLevel,
     ];
 
     /// <summary>Edits one container of every player who has it.</summary>
     /// <param name="name">The container's <c>PersistObjectName</c>.</param>
-    public static void EditContainers(SQLiteConnection database, string name, Action<JObject> edit)
+    public static void EditContainers(SQLiteConnection database, string name, Action<JObject> edit) =>
+        EditContainers(database, name, (_, container) => edit(container));
+
+    /// <param name="edit">Gets the player's profile as well.</param>
+    private static void EditContainers(SQLiteConnection database, string name, Action<string, JObject> edit)
     {
         foreach (var row in database.Query<ContainerRow>("SELECT * FROM containers WHERE Name = ?", name))
         {
             row.Check();
             using var reader = new JsonTextReader(new StringReader(row.Json)) { DateParseHandling = DateParseHandling.None };
             var container = JObject.Load(reader);
-            edit(container);
+            edit(row.Profile, container);
             row.Write(container.ToString(Formatting.None));
             database.InsertOrReplace(row);
         }
@@ -91,4 +96,29 @@ internal static class Migrations
             }
         }
     });
+
+    /// <summary>
+    /// Keeps the hub open for players who have reached level 8. That level used to open the goals, and the next ones the shop and the friends.
+    /// These now open with completed boards, which such a player may still be playing.
+    /// </summary>
+    private static void KeepPlacesOpenedByLevel(SQLiteConnection database)
+    {
+        const int THE_HUB = -1181372886, WHOLE_HUB = 1282390018;
+        const int LEVEL = 7;
+        HashSet<string> players = [];
+        EditContainers(database, "User", (player, user) =>
+        {
+            if (user["m_playerProgression"] is JObject progress && progress.Value<int>("m_level") >= LEVEL)
+                players.Add(player);
+        });
+        EditContainers(database, "Tutorial", (player, lessons) =>
+        {
+            if (players.Contains(player) && lessons["m_completedTutorialIDs"] is JArray done)
+            {
+                var ids = done.Select(lesson => lesson.Value<int>()).ToList();
+                if (ids.Contains(THE_HUB) && !ids.Contains(WHOLE_HUB))
+                    done.Add(WHOLE_HUB);
+            }
+        });
+    }
 }

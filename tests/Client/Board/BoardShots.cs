@@ -116,11 +116,11 @@ internal sealed class BoardCompleteShot : IShot
 {
     public void Show(GameRig game)
     {
-        game.Arrange(call => call.Session.FinishBoards(3));
-        new BoardPlayer(game, board => board.m_storyStepIndex = 9, "low-tide").Await<BoardCompleteUI>();
+        game.Arrange(call => call.Session.FinishBoards(1));
+        new BoardPlayer(game, board => board.m_storyStepIndex = 8, "the-post-road").Await<BoardCompleteUI>();
 
         // In the game, the last quest opens the next board.
-        game.Arrange(call => call.Session.UpdateCurrentCampaignBoard(TestContent.Id("boards/the-kiln-hills")));
+        game.Arrange(call => call.Session.UpdateCurrentCampaignBoard(TestContent.Id("boards/standing-water")));
         game.App.Run(2);
     }
 }

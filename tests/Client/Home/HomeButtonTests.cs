@@ -21,20 +21,17 @@ public sealed class HomeButtonTests : IDisposable
         Assert.Null(UiDriver.Look().Control("HomeUI/m_slideInButton"));
     }
 
-    /// <param name="level">The player level as shown, or 0 before the first summoning.</param>
+    /// <param name="hasSeenHub">Whether the player has completed the tutorial about the hub.</param>
     [Theory]
-    [InlineData(0, "heroes, letters")]
-    [InlineData(6, "heroes, letters, mail, daily, m_map, journeys, m_cellars")]
-    [InlineData(7, "guidingGoals")]
-    [InlineData(8, "goals, playtimeGoals")]
-    [InlineData(9, "shop")]
-    [InlineData(11, "friends")]
-    public void The_hub_of_a_new_player_is_unlocked_step_by_step(int level, string opened)
+    [InlineData(1, false, "heroes, letters")]
+    [InlineData(1, true, "heroes, letters, mail, daily, m_map, journeys, m_cellars, guidingGoals")]
+    [InlineData(2, true, "goals, playtimeGoals, shop, news, events, m_bounties")]
+    [InlineData(3, true, "friends, m_ring")]
+    public void The_hub_of_a_new_player_is_unlocked_step_by_step(int boardsDone, bool hasSeenHub, string opened)
     {
-        LessonTheHubShot.ForgetTheHub(m_game, alsoItsLesson: level == 0);
-        _ = new Traveller(m_game, boardsDone: 1);
-        var before = level > 6 ? Buttons(level - 1) : [];
-        Assert.Equal(opened.Split(", ").Order(), Buttons(Math.Max(level, 1)).Except(before).Order());
+        LessonTheHubShot.ForgetTheHub(m_game, alsoItsLesson: !hasSeenHub);
+        var before = boardsDone > 1 ? Buttons(boardsDone - 1) : [];
+        Assert.Equal(opened.Split(", ").Order(), Buttons(boardsDone).Except(before).Order());
     }
 
     [Fact]
@@ -110,14 +107,9 @@ public sealed class HomeButtonTests : IDisposable
         Assert.Equal(expected, button.GetLockState());
     }
 
-    private List<string> Buttons(int level)
+    private List<string> Buttons(int boardsDone)
     {
-        m_game.Arrange(call =>
-        {
-            call.Session.UserSaveData.PlayerProgression.SetLevel(level - 1);
-            call.Session.UserSaveData.DisplayedPlayerProgression.SetLevel(level - 1);
-        });
-        m_game.Enter(new HomePhase());
+        _ = new Traveller(m_game, boardsDone);
         return UIManager.Instance.GetUI<HomeUI>()!.Owner.All<LockableHomeButton>(inactiveToo: true)
             .Where(button => button.Owner.IsActive).Select(button => button.Owner.Name).ToList();
     }

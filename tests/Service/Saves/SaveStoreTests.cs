@@ -54,6 +54,32 @@ public sealed class SaveStoreTests : IDisposable
         Assert.Equal(isWhole, now.Read(database => database.Table<ContainerRow>().Single().Json).Contains("1282390018"));
     }
 
+    /// <param name="level">Counted from 0.</param>
+    [Theory]
+    [InlineData(7, "[-1181372886]", "[-1181372886,1282390018]")]
+    [InlineData(11, "[-1181372886,1282390018]", "[-1181372886,1282390018]")]
+    [InlineData(6, "[-1181372886]", "[-1181372886]")]
+    [InlineData(7, "[479903428]", "[479903428]")] // hasn't seen the hub
+    public void Places_that_a_level_had_opened_stay_open(int level, string before, string after)
+    {
+        using (var old = new SaveStore(m_folder.FullName, [.. Enumerable.Repeat<Action<SQLiteConnection>>(_ => { }, 6)]))
+        {
+            old.Write(database =>
+            {
+                Insert("one", "User", $$$"""{"m_playerProgression":{"m_level":{{{level}}}}}""");
+                Insert("one", "Tutorial", $$"""{"m_completedTutorialIDs":{{before}}}""");
+                Insert("another", "Tutorial", """{"m_completedTutorialIDs":[-1181372886]}""");
+
+                void Insert(string player, string name, string json) => database.Insert(new ContainerRow { Profile = player, Name = name, Json = json });
+            });
+        }
+
+        using var now = new SaveStore(m_folder.FullName);
+        Assert.Equal(
+            [$$"""{"m_completedTutorialIDs":[-1181372886]}""", $$"""{"m_completedTutorialIDs":{{after}}}"""],
+            now.Read(database => database.Table<ContainerRow>().Where(row => row.Name == "Tutorial").OrderBy(row => row.Profile).ToList()).Select(row => row.Json));
+    }
+
     [Fact]
     public void A_store_of_a_newer_version_is_rejected_and_left_unchanged()
     {
