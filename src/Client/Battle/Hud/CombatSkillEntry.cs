@@ -50,6 +50,7 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         m_keyText.Text = $"{key - Key.D1 + 1}";
         m_tutorialObjects.ForEach(it => it.NamePostfix = skill.Template.TID.ToString(CultureInfo.InvariantCulture));
         Tooltip.Initialize(skill);
+        m_diceIcons.ShowDiceOf(skill);
         var rest = skill.GetMaxCooldown();
         m_noteText.SetText(rest > 0 ? "BATTLE_SKILL_RESTS" : "BATTLE_SKILL_ALWAYS", MadlibBlock.With("AMT", rest));
         Listen(skill, nameof(skill.OnCooldownRemainingChanged), Refresh);
@@ -61,6 +62,7 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         StopListening();
         Show(passive.Appearance);
         Tooltip.Initialize(passive);
+        m_diceIcons.ShowDiceOf(null);
         m_noteText.SetText("BATTLE_SKILL_BY_ITSELF");
         ShowAs(ready: false);
     }
@@ -129,7 +131,6 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         m_noteText.Color = m_keyText.Color = Theme.Color(ready ? "inkSoft" : "creamFaint");
         m_chip.IsActive = !ready && m_skill is not null;
         m_noteText.Owner.IsActive = !m_chip.IsActive;
-        m_diceIcons.ShowDiceOf(m_skill);
         m_diceIcons.ForEach(icon => icon.Color = m_icon.Color);
     }
 
