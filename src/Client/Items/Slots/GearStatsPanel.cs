@@ -12,10 +12,19 @@ public sealed class GearStatsPanel : Component
     public void Show(CombatantInstance hero)
     {
         m_hero = hero;
-        DestroyStatEntries();
-        foreach (var stat in StatEntry.ListedStats)
+        var stats = StatEntry.ListedStats.Select(stat => new GearPanelStatEntry.EntryInitData(stat.TID, hero.StatsContainer)).ToList();
+
+        // PERF: keeps the rows, because most changes of the player's items don't affect this hero.
+        if (stats.Select(ValuesOf).SequenceEqual(m_statEntries.Select(row => ValuesOf(row.Data))))
         {
-            m_statEntries.Add(new(new(stat.TID, hero.StatsContainer), m_statEntryTID));
+            ClearStatsComparison();
+            return;
+        }
+
+        DestroyStatEntries();
+        foreach (var stat in stats)
+        {
+            m_statEntries.Add(new(stat, m_statEntryTID));
             m_statEntriesList.AddCullNode(m_statEntries[^1]);
         }
         m_statEntriesList.ForceCullCheck();
@@ -37,13 +46,14 @@ public sealed class GearStatsPanel : Component
                 .ForEach(modification => row.Data.SubtractFromDelta(modification.Modification));
             gained.FindAll(modification => modification.StatTID == row.Data.StatTID)
                 .ForEach(modification => row.Data.AddToDelta(modification.Modification));
-            row.Refresh();
+            if (row.Data.ComparisonDelta != 0)
+                row.Refresh();
         }
     }
 
     public void ClearStatsComparison()
     {
-        foreach (var row in m_statEntries)
+        foreach (var row in m_statEntries.Where(row => row.Data.ComparisonDelta != 0))
         {
             row.Data.ResetComparison();
             row.Refresh();
@@ -51,6 +61,9 @@ public sealed class GearStatsPanel : Component
     }
 
     protected override void OnDeactivated() => DestroyStatEntries();
+
+    private static (int StatTID, float BaseValue, float Value) ValuesOf(GearPanelStatEntry.EntryInitData stat) =>
+        (stat.StatTID, stat.BaseValue, stat.Value);
 
     private List<StatModification> ModificationsOf(ItemInstance? item) => item?.CreatePreviewStatModifications(null, m_hero) ?? [];
 
