@@ -97,6 +97,7 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
         CloseInventoryPanels();
         m_characterSheet.RefreshComparisonStats(null);
         ShowFigure();
+        DetailsPanel?.Refresh();
         m_characterInventory.SortCombatants(CharacterInventoryPanel.SortType.Power);
     }
 

@@ -206,12 +206,15 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
         if (CombatantInstance.CreateUICombatant(Session, record, inventory: Session.ItemSaveDatas) is not { } hero)
             return;
 
+        var isSameHero = Combatant?.InventoryID == hero.InventoryID;
         Combatant = hero;
-        ShowCount();
 
-        // Only the visible view is refreshed. The other one follows when it is shown.
+        // Only what is visible is refreshed. The rest follows when it is shown.
+        if (m_listView.IsActive)
+            ShowCount();
         ShowFigure();
-        DetailsPanel?.Refresh();
+        if (Inventory is null || !isSameHero)
+            DetailsPanel?.Refresh();
         if (m_characterSheet is { IsLive: true } sheet)
             sheet.Refresh();
     }

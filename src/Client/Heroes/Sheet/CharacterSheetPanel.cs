@@ -16,6 +16,9 @@ public sealed class CharacterSheetPanel : TabbedUI
 
     private bool m_processingTabSelect;
 
+    /// <summary>The hero whose alerts the badges show. Null until the badges have been set.</summary>
+    private (string? Hero, bool IsUnlocked)? m_badgesOf;
+
     /// <summary>The groups of the alert badges.</summary>
     private enum AlertGroupID { Unlocked, Locked }
 
@@ -42,12 +45,7 @@ public sealed class CharacterSheetPanel : TabbedUI
         var isUnlocked = Combatant?.SaveData is { m_unlocked: true };
         foreach (var entry in MenuPanelEntries.Where(entry => entry.Name is GEAR_TAB_NAME or LORE_TAB_NAME))
             entry.SetMenuPanelLockedStatus(!isUnlocked);
-        foreach (var badge in m_alertItems)
-        {
-            badge.SetGroupActive((int)AlertGroupID.Unlocked, isUnlocked);
-            badge.SetGroupActive((int)AlertGroupID.Locked, !isUnlocked);
-            badge.SetOptionalData(Combatant?.InventoryID);
-        }
+        RefreshBadges(isUnlocked);
 
         if (SelectedMenu is { IsLocked: false } selected)
             selected.Contents?.Refresh();
@@ -136,7 +134,24 @@ public sealed class CharacterSheetPanel : TabbedUI
         base.OnDeactivated();
         InventoryModeChanged(InventoryPanel.InventoryMode.View);
         m_processingTabSelect = false;
+        m_badgesOf = null;
         CurrentTab = CharacterSheetTabs.Stats;
+    }
+
+    /// <summary>The badges notice new alerts by themselves, so they are only set again for another hero.</summary>
+    private void RefreshBadges(bool isUnlocked)
+    {
+        var shown = (Combatant?.InventoryID, isUnlocked);
+        if (m_badgesOf == shown)
+            return;
+
+        m_badgesOf = shown;
+        foreach (var badge in m_alertItems)
+        {
+            badge.SetGroupActive((int)AlertGroupID.Unlocked, isUnlocked);
+            badge.SetGroupActive((int)AlertGroupID.Locked, !isUnlocked);
+            badge.SetOptionalData(Combatant?.InventoryID);
+        }
     }
 }
 
