@@ -22,6 +22,9 @@ internal sealed class FramesBenchmark : IBenchmark
         App.Current.Run(1);
         Opening("full-bag", () => UIManager.Instance.GetUI<CharacterLibraryUI>()!.GearSlotEntryClicked());
         ScrollingBag();
+        var library = UIManager.Instance.GetUI<CharacterLibraryUI>()!;
+        Opening("full-bag-for-a-slot", () =>
+            library.Owner.All<CharacterSheetGearTab>().Single().ItemEntrySelected(HeroSlot.GearOf(library.Combatant!.SaveData!)[4]));
         UiDriver.Press(Key.Back);
         App.Current.Run(0.5f);
 
@@ -76,6 +79,8 @@ internal sealed class FramesBenchmark : IBenchmark
     /// <summary>Measures the first time that a screen opens, which includes reading its layout and pictures.</summary>
     private static void Opening(string screen, Action open)
     {
+        // Otherwise any of the screens might have to clear away what the earlier ones have left.
+        GC.Collect();
         Figures.Print($"open-{screen}", Figures.Milliseconds(open + Frame), "ms");
         App.Current.Run(0.5f);
         UiDriver.Press(Key.Back);
