@@ -3,8 +3,6 @@ namespace MORV.Client;
 /// <summary>The league's screen: the player's rank, and three opponents to challenge.</summary>
 public sealed class PvPUI : Component
 {
-    private static readonly int sm_storeTID = tid.Of("shop/stores/league");
-
     [FromLayout] private readonly SceneObject m_leagueAnchor = null!;
     [FromLayout] private readonly Label m_leagueNameText = null!, m_rankPointsText = null!, m_strongestTeamPowerText = null!;
     [FromLayout] private readonly Image m_leagueIcon = null!;
@@ -15,6 +13,9 @@ public sealed class PvPUI : Component
     [FromLayout] private readonly ButtonObjects m_leaderboardButton = null!;
     [FromLayout] private readonly TooltipArea m_noLeaderboardTooltip = null!;
     [FromLayout, TemplateIDField] private readonly int m_opponentEntryTID;
+
+    /// <summary>The shop that <see cref="OnGoToStoreButtonClicked"/> opens, and its tab.</summary>
+    [FromLayout] private readonly int m_storeFrontIndex, m_tabID;
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
@@ -114,7 +115,7 @@ public sealed class PvPUI : Component
     [FromLayout]
     public void OnGoToStoreButtonClicked()
     {
-        ShopUI.OpenUI(sm_storeTID, null);
+        ShopUI.OpenUI(new ShopUI.OpenShopArgs(m_storeFrontIndex, m_tabID));
         CloseUI();
     }
 

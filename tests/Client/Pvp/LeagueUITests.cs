@@ -49,6 +49,15 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
+    public void The_shop_opens_at_the_store_of_the_league()
+    {
+        OpenLeague();
+        m_game.Click("PvPUI/store");
+        Assert.Equal(TestContent.Id("shop/stores/league"), UIManager.Instance.GetUI<ShopUI>()?.ActiveStore?.TID);
+        Assert.False(UIManager.Instance.IsOpen<PvPUI>());
+    }
+
+    [Fact]
     public void A_challenge_that_was_rejected_twice_can_be_sent_again()
     {
         OpenLeague();
