@@ -13,7 +13,7 @@ public sealed class MORVStoreTemplate : StoreTemplate
     [DataSheetField, TemplateIDField] public int m_itemEntryTemplateID;
     [DataSheetField, TemplateIDField] public int m_characterItemEntryTemplateID;
 
-    public ResourcesState m_shopResourcesState = new();
+    [DataSheetField] public ResourcesState m_shopResourcesState = new();
 
     /// <summary>The activity or feature that the store belongs to; 0 if it is part of the shop.</summary>
     [DataSheetField, TemplateIDField] public int m_relatedFeatureTID;
