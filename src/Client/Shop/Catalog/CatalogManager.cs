@@ -33,8 +33,9 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
     /// <summary>0 for none.</summary>
     protected virtual int BannerDataTemplateID => tid.NULL;
 
-    /// <summary>For developers.</summary>
-    public static void LogAllCatalogContents()
+    /// <summary>For developers. Does nothing while the catalogue is loading.</summary>
+    /// <param name="message">Isn't used.</param>
+    public static void LogCatalogContents(string message)
     {
         if (HasInstance && Catalog.Instance.IsReady)
             Instance.LogCatalogContents();
