@@ -46,6 +46,23 @@ public sealed class PrivacyTests : IDisposable
     }
 
     [Fact]
+    public void The_link_and_the_button_open_the_policy_in_the_language_of_the_game()
+    {
+        new PrivacyPolicyShot().Show(m_game);
+        List<string> opened = [];
+        HyperlinkController.RegisterURLSchemeHandler("https", opened.Add);
+
+        var text = UiDriver.Find<LocalizedHyperlinkText>("PrivacyPolicyUI/m_policy");
+        var words = text.Adapter.AreaForClass.Values.Single()[0][0];
+        var middle = Canvas.Above(text.Owner, root: true)!.Camera.ToScreen(
+            text.Owner.ToWorld(new(words.X + words.Width / 2, words.Y + words.Height / 2, 0)));
+        Ui.ClickAt(new(middle.X, middle.Y));
+        UiDriver.Click("PrivacyPolicyUI/view");
+
+        Assert.Equal(["https://policy.test/en_US", "https://policy.test/en_US"], opened);
+    }
+
+    [Fact]
     public void The_shipped_settings_require_no_consent() => Assert.Empty(PrivacyPolicy.Instance.GetRequiredRegionsInfo);
 
     /// <summary>As if the shipped settings listed a country.</summary>

@@ -5,7 +5,7 @@ namespace Platform.Privacy;
 /// <summary>Asks the player to accept the privacy policy of their country before any data is sent.</summary>
 public sealed class PrivacyPolicyUI : Component
 {
-    [FromLayout] private readonly LocalizedHyperlinkRichText? m_policy;
+    [FromLayout] private readonly LocalizedHyperlinkText? m_policy;
     [FromLayout] private readonly LocalizationText? m_messageOptOut, m_textConfirmOptOut, m_textDeclineOptOut;
     [FromLayout] private readonly bool m_closeOnAccept = true;
 

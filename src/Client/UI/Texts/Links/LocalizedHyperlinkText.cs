@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// A text with links, <c>&lt;a href=ADDRESS&gt;words&lt;/a&gt;</c>, but without other tags. Each address gets a button over its words, so
-/// that clicks elsewhere reach what is around the label.
+/// A text with links, <c>&lt;a href=ADDRESS&gt;words&lt;/a&gt;</c>. Each address gets a button over its words, so that clicks elsewhere reach
+/// what is around the label.
 /// </summary>
 public sealed class LocalizedHyperlinkText : LocalizedText, IHyperlinkText
 {
