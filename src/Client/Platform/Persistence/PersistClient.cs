@@ -155,5 +155,8 @@ public sealed partial class PersistClient : MonoSingleton<PersistClient>
             /// <summary>Deletes the objects of which the service has a copy.</summary>
             RemoveLocalCache,
         }
+
+        public override string ToString() => $"{Action}, CompressStorage={CompressStorage}, EnableRemoteStorage={EnableRemoteStorage}, "
+            + $"RemoteSaveTimer={RemoteSaveTimer}, ContextIDsToLoad={string.Join(',', ContextIDsToLoad ?? [])}";
     }
 }
