@@ -62,13 +62,13 @@ public sealed class AchievementTests : IDisposable
     public void Each_account_has_achievements_of_its_own_and_the_list_tells_how_far_they_are()
     {
         var isReported = false;
-        Manager.ReportProgress("even-so", 40, success => isReported = success);
+        Manager.ReportProgress("even-so", 0.7f * 100.0, success => isReported = success); // as a goal reports 7 of 10
         m_game.RunUntil(() => isReported);
-        Assert.Equal((0, 40), (PercentOf("even-so", "somebody-else"), PercentOf("even-so", LoginIDs.CID)));
+        Assert.Equal((0, 70), (PercentOf("even-so", "somebody-else"), PercentOf("even-so", LoginIDs.CID)));
 
         Manager.ShowAchievementsUI();
         m_game.Rest();
-        Assert.Contains("Even So: 40 %", TextOf("MessageBox/m_messageText"), StringComparison.Ordinal);
+        Assert.Contains("Even So: 70 %", TextOf("MessageBox/m_messageText"), StringComparison.Ordinal);
     }
 
     private double PercentOf(string id, string contactID)

@@ -86,7 +86,9 @@ internal sealed class AchievementRepository(Func<IReadOnlyList<AchievementEntry>
         {
             State = reached.Percent >= 100 ? 0 : entry.State,
             LastUpdated = reached.Time,
-            CurrentSteps = (int)(reached.Percent / 100 * entry.TotalSteps),
+
+            // Goals report a rounded percentage. 7 of 10 steps would otherwise become 6.
+            CurrentSteps = (int)Math.Round(reached.Percent / 100 * entry.TotalSteps, 3),
         };
 
     private bool Write(string? file, string achievementID, double progress)
