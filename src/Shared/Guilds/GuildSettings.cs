@@ -75,7 +75,7 @@ public sealed partial class GuildSettings : TemplateObject
 
     [TemplateIDField(typeof(EncounterCardTemplate))] private readonly List<int> m_guildBossEncounters = [];
     [ReorderableListField] private readonly List<SKUAmount> m_guildBossLeaderboardWinnerRewards = [];
-    [TemplateIDField] private readonly List<int> m_bossRewardPanelInfoTIDs = [];
+    [TemplateIDField(typeof(ICreatesDisplayInfo))] private readonly List<int> m_bossRewardPanelInfoTIDs = [];
 
     /// <summary>Indexed by how often the boss was revived.</summary>
     [ReorderableListField] private readonly List<GuildBossFightLevelRewards> m_guildBossLevelRewards = [];

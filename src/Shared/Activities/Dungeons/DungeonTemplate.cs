@@ -14,7 +14,7 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     [TemplateIDField(typeof(DungeonDifficultyLevelTemplate), Required = true)] public List<int> m_difficultyLevelTIDs = [];
 
     /// <summary>The rewards that are displayed. They aren't necessarily those that are granted.</summary>
-    [TemplateIDField] public List<int> m_rewardPanelInfoTIDs = [];
+    [TemplateIDField(typeof(ICreatesDisplayInfo))] public List<int> m_rewardPanelInfoTIDs = [];
 
     /// <summary>The board whose story must be completed to open the dungeon; 0 for none.</summary>
     [TemplateIDField(typeof(BoardTemplate))] public int m_boardToCompleteTID;
