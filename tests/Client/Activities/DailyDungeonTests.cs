@@ -179,27 +179,29 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Theory]
-    [InlineData("m_ring", "HeroArenaReset")]
-    [InlineData("m_bigTable", "BossBattleReset")]
-    [InlineData("m_cellars", "RotatingDungeonReset")]
-    public void New_attempts_are_marked_until_the_player_has_looked_at_their_place(string place, string alert)
+    [InlineData("m_ring", "HeroArenaReset", true)]
+    [InlineData("m_bigTable", "BossBattleReset", true)]
+    [InlineData("m_cellars", "RotatingDungeonReset", false)]
+    public void New_attempts_are_marked_until_they_are_used_or_in_the_cellars_only_seen(string place, string alert, bool untilUsed)
     {
         _ = new Traveller(m_game, boardsDone: 8);
         Session.DungeonSaveData.m_dungeonGroups.ForEach(group => PlayerDataManager.Instance.MarkDungeonGroupSeen(group.m_groupID, seen: true));
-        LookAndLeave();
+        m_game.Click($"HomeUI/{place}/m_button");
+        m_game.Press(Key.Back);
+        m_game.RunUntil(() => !AlertDispatcher.IsAlertActive(alert, null));
+        Assert.Equal(untilUsed, IsMarked());
+
+        m_game.Arrange(call =>
+        {
+            call.Session.DungeonSaveData.SetHeroArenaAttemptsRemaining(0);
+            call.Session.DungeonSaveData.SetBossBattleAttemptsRemaining(0);
+        });
+        m_game.RunUntil(() => !IsMarked());
 
         m_game.Advance(TimeSpan.FromDays(1));
         m_game.RunUntil(IsMarked);
-        LookAndLeave();
 
         bool IsMarked() => UiDriver.Find<Image>($"ActivityNotes/{place}/seal").Owner.IsActive;
-
-        void LookAndLeave()
-        {
-            m_game.Click($"HomeUI/{place}/m_button");
-            m_game.Press(Key.Back);
-            m_game.RunUntil(() => !IsMarked() && !AlertDispatcher.IsAlertActive(alert, null));
-        }
     }
 
     [Fact]
