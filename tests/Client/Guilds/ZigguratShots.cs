@@ -6,7 +6,7 @@ namespace MORV.Tests;
 /// <summary>A guild's ziggurat in a certain state, opened from the guild's map.</summary>
 public abstract class ZigguratShot(int completeStages, string buff = "wobble", bool isOver = false, params string[] clicks) : IShot
 {
-    public void Show(GameRig game)
+    public virtual void Show(GameRig game)
     {
         game.EnterAs(GuildMemberRole.OFFICER);
         game.Service.Arrange(LoginIDs.CID, call =>
@@ -64,7 +64,15 @@ public sealed class ZigguratFightWonShot : IShot
 
 public sealed class ZigguratChairsShot() : ZigguratShot(1);
 
-public sealed class ZigguratTeamShot() : ZigguratShot(2, "wobble", false, "ZigguratUI/m_initialInteractableAnchor");
+/// <summary>The player can add Ysk to the team.</summary>
+public sealed class ZigguratTeamShot() : ZigguratShot(2, "wobble", false, "ZigguratUI/m_initialInteractableAnchor")
+{
+    public override void Show(GameRig game)
+    {
+        game.Arrange(call => call.Changes.Give("ZL-MORV2-HERO-YSK"));
+        base.Show(game);
+    }
+}
 
 public sealed class ZigguratSpringsShot() : ZigguratShot(1, "springs");
 
