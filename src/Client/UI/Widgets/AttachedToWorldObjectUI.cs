@@ -17,7 +17,8 @@ public abstract class AttachedToWorldObjectUI : Component, IHitFilter
     /// <summary>The part to move, if it isn't the whole widget.</summary>
     [FromLayout] protected readonly Box? m_attached;
 
-    protected bool m_attachmentEnabled = true;
+    /// <summary>Whether the widget follows its point. If false, it stays where the layout puts it.</summary>
+    [FromLayout] private readonly bool m_attachmentEnabled = true;
 
     private Box? m_canvasRectTransform;
     private SceneObject? m_visualRoot;
