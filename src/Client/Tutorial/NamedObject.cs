@@ -42,7 +42,7 @@ public sealed partial class NamedObject : Component
     /// <param name="name">A path in braces is replaced by its id: "Hero{heroes/ysk-of-the-long-grass}".</param>
     public static SceneObject? GetNamedObject(string? name)
     {
-        if (!sm_namedObjects.TryGetValue(WithIDs(name ?? ""), out var named))
+        if (string.IsNullOrEmpty(name) || !sm_namedObjects.TryGetValue(WithIDs(name), out var named))
             return null;
         foreach (var it in named)
         {

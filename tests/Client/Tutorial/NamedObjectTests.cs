@@ -36,6 +36,13 @@ public sealed class NamedObjectTests : IDisposable
         Assert.Equal((null, row.Owner), (Find("7"), Find("8")));
     }
 
+    [Fact]
+    public void An_action_without_a_target_does_not_find_an_object_without_a_name()
+    {
+        Name("");
+        Assert.Null(Find(""));
+    }
+
     private static SceneObject? Find(string name) => NamedObject.GetNamedObject(name);
 
     private static NamedObject Name(string name)
