@@ -147,7 +147,10 @@ public sealed class NotEnoughCurrencyUI : Component
     public void OpenSummoningUIBtnClicked()
     {
         CloseUI(purchaseMade: false);
-        SummoningUI.OpenUI();
+
+        // The player may have come from a window that would cover the summoning screen.
+        if (SummoningUI.OpenUI() is { } screen)
+            UIManager.CloseAllAbove(screen);
     }
 
     [FromLayout]
@@ -193,10 +196,9 @@ public sealed class NotEnoughCurrencyUI : Component
     /// <summary>Offers at most one other way to get the currency, and only if it is available now.</summary>
     private void RefreshOtherWay(CurrencyTemplate currency)
     {
-        // The summoning screen would open behind another box, and new players don't know it yet.
-        var canSummon = LobbyPhase.HomePhaseUnlocked() && UIManager.Instance.OpenUIs.All(screen => !screen.IsModal || screen.Owner == Owner);
         var way = currency.NotEnoughCurrencyUIAction;
-        m_openSummoningUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenSummoningUI && canSummon;
+        m_openSummoningUIBtnAnchor.IsActive =
+            way == CurrencyTemplate.NotEnoughCurrencyAction.OpenSummoningUI && LobbyPhase.HomePhaseUnlocked();
         m_openStoreBtnAnchor.IsActive =
             way == CurrencyTemplate.NotEnoughCurrencyAction.OpenStore && ShopUI.CanOpen(currency.AssociatedStoreTID);
         m_openFindUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenFindUI && FindAnyItemUI.MayBeOffered

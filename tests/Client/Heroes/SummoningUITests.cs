@@ -306,6 +306,20 @@ public sealed class SummoningUITests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_lacks_shards_while_choosing_a_team_finds_the_portal_in_front_of_everything()
+    {
+        new TeamAgainstBossShot().Show(m_game);
+        BagPlayer.ShowSheet(CharacterLibraryUI.OpenUI(m_game.Session.Hero("maud-lanternhand").InventoryID)!, CharacterSheetPanel.SKILLS_TAB_NAME);
+        m_game.Click("lamp-swing/m_upgradeButton");
+        m_game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-MAUD")!.ShowNotEnough();
+
+        m_game.Click("NotEnoughCurrencyUI/m_openSummoningUIBtnAnchor");
+
+        Assert.False(UIManager.IsCovered(UIManager.Instance.GetUI<SummoningUI>()!));
+        Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>()); // the player returns there
+    }
+
+    [Fact]
     public void A_player_who_lacks_shards_on_the_first_evening_is_not_sent_to_summoning()
     {
         m_game.Enter(new HomePhase());
