@@ -15,6 +15,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     [InlineData("sel-threewater pip-cinderbrush - maud-lanternhand -", "maud-lanternhand", "sel-threewater")]
     [InlineData("maud-lanternhand - - sel-threewater pip-cinderbrush", "pip-cinderbrush", "place-4")]
     [InlineData("maud-lanternhand - - sel-threewater -", "pip-cinderbrush", "rail")]
+    [InlineData("maud-lanternhand pip-cinderbrush button sel-threewater -", "button", "rail", "place-2")] // she stays picked
     [InlineData("maud-lanternhand pip-cinderbrush - sel-threewater -", "button", "button", "place-2")] // the second click deselects her
     [InlineData("maud-lanternhand pip-cinderbrush - sel-threewater -", "button", "lume", "place-2")] // neither of them is in the team
     public void Two_clicks_move_a_hero(string team, params string[] clicks)

@@ -101,12 +101,13 @@ public sealed class TeamChoice
         return true;
     }
 
-    /// <summary>Deselects the picked hero, and removes it from the team if it was in it. Returns true if the team has changed.</summary>
+    /// <summary>Removes the picked hero from the team. Returns false if none is picked, or only one who isn't in the team.</summary>
     public bool RemovePicked()
     {
-        var removed = PickedID is not null && m_team.RemoveCombatant(m_session, PickedID);
+        if (PickedID is null || !m_team.RemoveCombatant(m_session, PickedID))
+            return false;
         PickedID = null;
-        return removed;
+        return true;
     }
 
     public void LetGo() => PickedID = null;
