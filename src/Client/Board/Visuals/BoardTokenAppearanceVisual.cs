@@ -41,6 +41,9 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     /// <summary>The hero's figure; null if the token isn't a hero.</summary>
     public CombatantAppearanceVisual? DisplayCombatant { get; private set; }
 
+    /// <summary>Null for a figure that doesn't move.</summary>
+    private AnimatorWrapper? ModelAnimator => m_model?.Get<AnimatorWrapper>();
+
     /// <summary>Prepares the token for use, in the pose that the player chose.</summary>
     public void Init() => Init(GameManager.Session.BoardTokenPose);
 
@@ -49,7 +52,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
         m_moveDuration = 0;
         Owner.IsActive = true;
         m_fade.Init(this);
-        DisplayCombatant?.SetInteger("nPose", poseID);
+        ModelAnimator?.SetInteger("nPose", poseID);
     }
 
     /// <summary>Gives the token the parts that the ids name. A part whose id names nothing is removed.</summary>
@@ -89,7 +92,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     }
 
     /// <summary>Shows the figure in its pose at once, without the animation in which it lands.</summary>
-    public void SkipSpawnAnimation() => DisplayCombatant?.AnimatorWrapper?.SetTrigger("tSkipSpawn");
+    public void SkipSpawnAnimation() => ModelAnimator?.SetTrigger("tSkipSpawn");
 
     /// <param name="look">The tile to face; null to keep the current rotation.</param>
     public void SnapToTile(TileAppearanceVisual tile, TileAppearanceVisual? look = null)
