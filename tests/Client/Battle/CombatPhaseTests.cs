@@ -226,6 +226,19 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_shade_over_a_cooling_skill_shows_how_many_turns_are_left()
+    {
+        var skill = Enter("creaseman lampmoth lint").AwaitChoice().ActivatableSkills[1];
+        skill.ResetCooldown();
+        skill.DecrementCooldown();
+        m_game.App.Run(0.1f);
+
+        var left = skill.GetMaxCooldown() - 1;
+        Assert.Equal($"{left}", TextOf("CombatHUDUI/m_cooldownText"));
+        Assert.Equal(left / (left + 1f), UiDriver.Find<Image>("CombatHUDUI/m_cooldownFill").Fill);
+    }
+
+    [Fact]
     public void A_click_on_a_hero_who_is_introduced_leaves_no_window_over_the_battle()
     {
         m_game.Enter(new HomePhase());

@@ -10,8 +10,8 @@ public sealed class CombatSkillEntry : Component, IPointerHover
     private const float LIFT = 8, HOVER_LIFT = 4, LIFT_SPEED = 18;
 
     [FromLayout] private readonly CoreButton m_button = null!;
-    [FromLayout] private readonly Image m_card = null!, m_icon = null!, m_cooldownFill = null!;
-    [FromLayout] private readonly SceneObject m_halo = null!, m_chip = null!;
+    [FromLayout] private readonly Image m_card = null!, m_seal = null!, m_icon = null!, m_cooldownFill = null!;
+    [FromLayout] private readonly SceneObject m_halo = null!;
     [FromLayout] private readonly Label m_nameText = null!, m_noteText = null!, m_cooldownText = null!, m_keyText = null!;
     [FromLayout] private readonly List<Image> m_diceIcons = [];
 
@@ -51,8 +51,6 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         m_tutorialObjects.ForEach(it => it.NamePostfix = skill.Template.TID.ToString(CultureInfo.InvariantCulture));
         Tooltip.Initialize(skill);
         m_diceIcons.ShowDiceOf(skill);
-        var rest = skill.GetMaxCooldown();
-        m_noteText.SetText(rest > 0 ? "BATTLE_SKILL_RESTS" : "BATTLE_SKILL_ALWAYS", MadlibBlock.With("AMT", rest));
         Listen(skill, nameof(skill.OnCooldownRemainingChanged), Refresh);
         OnUpdate();
     }
@@ -79,9 +77,13 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         if (m_shown is { Cooldown: > 0 } && state is { Ready: true, CooldownRemaining: 0 })
             Owner.Get<Animator>()?.SetTrigger("tReady");
         m_shown = state;
-        m_cooldownText.SetText(
-            skill.CanActivate ? "BATTLE_SKILL_DISABLED" : "BATTLE_TURNS", MadlibBlock.With("AMT", skill.CooldownRemaining));
-        m_cooldownFill.Fill = skill.CooldownRemaining / (float)Math.Max(1, skill.GetMaxCooldown());
+        var rest = skill.GetMaxCooldown();
+        if (!state.Ready)
+            m_noteText.SetText(skill.CanActivate ? "BATTLE_SKILL_DISABLED" : "BATTLE_TURNS", MadlibBlock.With("AMT", skill.CooldownRemaining));
+        else
+            m_noteText.SetText(rest > 0 ? "BATTLE_SKILL_RESTS" : "BATTLE_SKILL_ALWAYS", MadlibBlock.With("AMT", rest));
+        m_cooldownFill.Fill = skill.CooldownRemaining / (float)Math.Max(1, rest);
+        m_cooldownText.SetMadlibArgs("AMT", skill.CooldownRemaining);
         ShowAs(state.Ready);
     }
 
@@ -118,20 +120,30 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         m_button.Shortcut = Key.None;
         m_keyText.Text = "";
         m_card.Owner.Box!.AnchoredPosition = Vector2.Zero;
-        m_cooldownFill.Fill = 0;
-        m_icon.ApplySprite(appearance?.SpriteTID ?? tid.NULL);
+        ShowIcon(AssetFactory.Instance.FindAssetPath(appearance?.SpriteTID ?? tid.NULL)?.Split('/') ?? []);
         m_nameText.SetText(appearance?.Name);
+    }
+
+    /// <summary>A skill's normal picture is a sign on a square tile. The card shows the sign on a round seal of the tile's colour.</summary>
+    private void ShowIcon(string[] path)
+    {
+        m_icon.Style = $"icon {path.LastOrDefault()}";
+        m_seal.Color = Theme.Color(path is [.., "signs", var ground, _] ? $"dice.{ground}.body" : "dice.night.body");
     }
 
     private void ShowAs(bool ready)
     {
+        var alpha = ready ? 1 : 0.45f;
+        var isCooling = !ready && m_skill is { CooldownRemaining: > 0 };
         m_card.Style = ready ? "sheet" : "panel";
-        m_icon.Color = new(1, 1, 1, ready ? 1 : 0.45f);
+        m_seal.Color = m_seal.Color with { A = alpha };
+        // Fainter behind the number of turns.
+        m_icon.Color = m_icon.Color with { A = isCooling ? 0.15f : alpha };
+        m_cooldownFill.Owner.IsActive = isCooling;
+        m_cooldownText.Owner.IsActive = isCooling;
         m_nameText.Color = Theme.Color(ready ? "ink" : "creamFaint");
         m_noteText.Color = m_keyText.Color = Theme.Color(ready ? "inkSoft" : "creamFaint");
-        m_chip.IsActive = !ready && m_skill is not null;
-        m_noteText.Owner.IsActive = !m_chip.IsActive;
-        m_diceIcons.ForEach(icon => icon.Color = m_icon.Color);
+        m_diceIcons.ForEach(icon => icon.Color = new(1, 1, 1, alpha));
     }
 
     [FromLayout]
