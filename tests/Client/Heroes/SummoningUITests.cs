@@ -199,6 +199,7 @@ public sealed class SummoningUITests : IDisposable
     [Fact]
     public void The_history_begins_with_the_latest_letters_lists_everything_that_they_brought_and_names_any_faction()
     {
+        const int REMOVED_PORTAL = 12345;
         m_game.Arrange(call =>
         {
             foreach (var hero in call.Session.Combatants.Take(8))
@@ -208,6 +209,7 @@ public sealed class SummoningUITests : IDisposable
                 AccountingHelpers.SUMMONING_REWARD);
             var history = call.Session.SummoningSaveData.SummoningHistory;
             history.AddRecord(new() { m_summoningTID = TestContent.Id("summoning/to-kilnfolk"), m_summoningTime = call.Session.UtcNow.AddHours(-1) });
+            history.AddRecord(new() { m_summoningTID = REMOVED_PORTAL, m_summoningTime = call.Session.UtcNow.AddHours(-2) });
             history.AddRecord(new()
             {
                 m_summoningTID = TestContent.Id("summoning/to-drovers"), m_summoningTime = call.Session.UtcNow,
@@ -220,6 +222,7 @@ public sealed class SummoningUITests : IDisposable
         m_game.App.Run(1);
 
         Assert.Equal("To the Drovers", TextOf("SummoningHistoryUI/m_factionLabel"));
+        Assert.Equal("An Answer", TextOf("SummoningHistoryUI/m_standardLabel"));
         Assert.Equal(16, UiDriver.Find<DisplayInfoListVisual>("SummoningHistoryUI/m_displayList").EntryCount);
     }
 

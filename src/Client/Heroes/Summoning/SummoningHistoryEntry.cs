@@ -26,7 +26,8 @@ public sealed class SummoningHistoryEntry : Component
         void ShowName(Label label, bool isShown)
         {
             label.Owner.IsActive = isShown;
-            label.SetText(portal?.Appearance?.Name);
+            // The portal may have been removed from the game since.
+            label.SetText(portal?.Appearance?.Name ?? "SUMMON_ANSWER_NAME");
         }
     }
 
