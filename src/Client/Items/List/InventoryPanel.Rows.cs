@@ -37,9 +37,8 @@ public abstract partial class InventoryPanel
             CreateSection(section, IsTop(section));
         m_sections.LastOrDefault()?.TurnOnBottomLine();
 
-        // A section for all items has no descriptor.
-        bool IsTop(int section) => GameObjectPool.GetSourceAssetForPool<FilteredSectionPanel>(section) is { } source
-            && (source.DescriptorTID == tid.NULL || top.Contains(source.DescriptorTID));
+        bool IsTop(int section) =>
+            GameObjectPool.GetSourceAssetForPool<FilteredSectionPanel>(section) is { } source && top.Contains(source.DescriptorTID);
     }
 
     private void CreateSection(int sectionTID, bool isTop)
