@@ -286,6 +286,15 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
+    public void A_box_with_a_single_thing_in_it_is_shown_as_that_thing()
+    {
+        ShopShot.Open(m_game, "ring");
+
+        var shownByContents = Scene.All<ShopDisplayPanel>().Where(panel => panel.Owner.GetBelow<DescriptorEntryVisual>() is not null);
+        Assert.Equal(["hat-box", "dice-cup"], shownByContents.Select(panel => panel.ShopItem!.ItemDefinition!.name));
+    }
+
+    [Fact]
     public void A_click_on_a_price_explains_the_currency_and_buys_nothing()
     {
         ShotTests.Named("ShopDetails").Show(m_game);

@@ -197,7 +197,7 @@ public class ShopDisplayPanel : Component
             : (item.ItemDefinition as LootBoxBase)?.Appearance?.SpriteTID ?? info?.SpriteTID ?? tid.NULL);
     }
 
-    /// <summary>A box that contains a single thing is shown as that thing, if it defines an entry of its own.</summary>
+    /// <summary>A box that contains a single thing is shown as that thing.</summary>
     private static MORVDisplayInfo? ShowDefinition(MORVShopItem item) =>
         (item.ItemDefinition is LootBoxBase box && box.LootEntryCount() == 1
             ? DescriptorTemplate.GetDisplayInfoFromTemplate(Session.Loader, box.GetFirstLootBoxEntry()!.m_displayIconDescriptorTID)
@@ -212,7 +212,7 @@ public class ShopDisplayPanel : Component
     private EntryVisual? CreateEntryVisual(MORVDisplayInfo info, string? marker)
     {
         if (m_entryVisualAnchor is null
-            || GameObjectPool.GetFromPool<EntryVisual>(info.ScaledEntryVisualTID, m_entryVisualAnchor) is not { } visual)
+            || GameObjectPool.GetFromPool<EntryVisual>(info.GetScaledEntryTID(), m_entryVisualAnchor) is not { } visual)
             return null;
         visual.ObjectTransform.FullReset(resetAnchor: true);
         visual.Owner.IsActive = true;
