@@ -153,6 +153,23 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
+    public void Two_events_that_introduce_themselves_at_the_same_time_are_shown_one_after_the_other()
+    {
+        _ = new Traveller(m_game, boardsDone: 4);
+        int[] events = [sm_bread, TestContent.Id("activities/cake-crumbs")];
+        using (BlockActivityManagerPopUps.Hold())
+        {
+            foreach (var activity in events)
+                Manager.CSRStartActivity(activity, new CSRActivityNetworkErrorHandler(null));
+            m_game.Settle();
+        }
+        foreach (var _ in events)
+            m_game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+        Assert.All(events, activity => Assert.True(Manager.GetActiveMORVActivity(activity)!.IntroSeen));
+        Assert.False(Manager.HasQueuedUI);
+    }
+
+    [Fact]
     public void The_awarded_points_appear_at_the_purchase_and_only_while_a_spender_event_runs()
     {
         _ = new Traveller(m_game, boardsDone: 4);

@@ -11,10 +11,11 @@ public sealed partial class MORVActivityManager
     /// <summary>Whether activities may open screens: always in the hub, but on a board only between two turns.</summary>
     internal bool MayShowUI { get => field || UIManager.Instance.IsOpen<HomeUI>(); private set; }
 
-    /// <param name="openUIAction">Opens a screen, and calls back when it was closed. An action that is already queued isn't added again.</param>
+    /// <summary>Does nothing if the action is already queued for the activity. Several activities can share the same action.</summary>
+    /// <param name="openUIAction">Opens a screen, and calls back when it was closed.</param>
     public void QueueUI(MORVActivityInstance instance, Action<MORVActivityInstance, Action> openUIAction)
     {
-        if (PopUpQueue.Instance.Find<ActivityPopUp>().Any(queued => queued.OpenUIAction == openUIAction))
+        if (PopUpQueue.Instance.Find<ActivityPopUp>().Any(queued => queued.Activity == instance && queued.OpenUIAction == openUIAction))
             return;
         if (!HasQueuedUI && GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame: { } game })
             game.QueueAction(new ShowActivityUIAction());
@@ -68,6 +69,8 @@ public sealed partial class MORVActivityManager
 internal sealed class ActivityPopUp(MORVActivityInstance activity, Action<MORVActivityInstance, Action> openUIAction) : IPopUp
 {
     private bool m_isDone;
+
+    public MORVActivityInstance Activity => activity;
 
     public Action<MORVActivityInstance, Action> OpenUIAction => openUIAction;
 
