@@ -36,10 +36,8 @@ public sealed class AdsSaveData : CGSSaveData
     public void CheckForReset(DateTime utcNow)
     {
         EnsureValid();
-        foreach (var stats in m_restoreStats)
+        foreach (var stats in m_restoreStats.Where(stats => stats?.CountsAt(utcNow) == false))
         {
-            if (stats.CountsAt(utcNow))
-                continue;
             stats.m_playCount = 0;
             stats.SetResetTime(utcNow);
         }

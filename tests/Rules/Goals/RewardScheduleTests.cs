@@ -74,7 +74,7 @@ public sealed class RewardScheduleTests
     [Fact]
     public void Videos_are_counted_until_midnight()
     {
-        var ads = new AdsSaveData();
+        var ads = new AdsSaveData { m_restoreStats = [null!] }; // an empty record is skipped
         var noon = At("2030-03-01 12:00");
         ads.CurrencyRestored(7, noon);
         ads.CurrencyRestored(7, noon);
