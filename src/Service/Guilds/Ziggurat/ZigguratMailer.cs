@@ -25,8 +25,9 @@ internal static class ZigguratMailer
     /// <summary>For a guild that hasn't completed the first stage.</summary>
     public static void SendConsolation(Transaction transaction, Guild guild, ZigguratSettings settings)
     {
+        var letter = transaction.Catalogue.Loader.Require<MailTemplate>(sm_consolationTID);
         foreach (var member in guild.Members)
-            new Mailbox(transaction, member.PlayerID).Send(sm_consolationTID, settings.m_consolationRewards);
+            new Mailbox(transaction, member.PlayerID).Send(letter.ToMessage(settings.m_consolationRewards), DaysKept(settings), sm_consolationTID);
     }
 
     private static void SendToAll(
@@ -40,5 +41,8 @@ internal static class ZigguratMailer
         Transaction transaction, string playerID, ZigguratSettings settings, string subject, List<SKUAmount> rewards, string? category = null) =>
         new Mailbox(transaction, playerID).Send(
             new Message { Category = category, Subject = subject, Icon = "guild", Attachments = [GiftAttachmentAdapter.Wrap(rewards)] },
-            (int)Math.Ceiling(settings.m_rewardMailboxMessageTime / TimeHelpers.SECONDS_PER_DAY));
+            DaysKept(settings));
+
+    private static int DaysKept(ZigguratSettings settings) =>
+        (int)Math.Ceiling(settings.m_rewardMailboxMessageTime / TimeHelpers.SECONDS_PER_DAY);
 }
