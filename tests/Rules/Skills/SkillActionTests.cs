@@ -189,6 +189,24 @@ public sealed class SkillActionTests
     }
 
     [Fact]
+    public void The_rune_of_a_fighter_lasts_until_its_death_and_is_then_undone()
+    {
+        m_bench.Read<SkillTemplate>($"{{ m_actions: [{Action("SetStunned", ON_CASTER)}] }}", "test/hush");
+        m_bench.Read<RuneTemplate>("{ m_runeTrigger: { $type: 'TurnEndTrigger' }, m_skillTID: 'test/hush' }", "test/hushing");
+        foreach (var carrier in new[] { m_bench.Hero, m_bench.Foe, m_bench.Foes[1] })
+            m_bench.Use(carrier, [], Action("AddCombatantRune", "m_enemyRuneTID: 'test/hushing'"));
+        Assert.Equal(2, m_bench.Battle.GetAllRunes(includeCombatantRunes: true).Count());
+
+        m_bench.Battle.ActivateRuneTrigger<TurnEndTrigger>(m_bench.Hero);
+
+        m_bench.Battle.KillCombatant(m_bench.Foe);
+        Assert.True(m_bench.Hero.IsStunned);
+        m_bench.Battle.KillCombatant(m_bench.Foes[1]);
+        Assert.False(m_bench.Hero.IsStunned);
+        Assert.False(m_bench.Battle.ActivateRuneTrigger<TurnEndTrigger>(m_bench.Hero));
+    }
+
+    [Fact]
     public void The_summary_counts_attacks_and_heals_in_full_and_stolen_amounts_as_far_as_they_existed()
     {
         m_bench.Set(m_bench.Foe, health: 5, shields: 4);
