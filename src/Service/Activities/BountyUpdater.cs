@@ -40,6 +40,11 @@ internal sealed class BountyUpdater(Call call)
         foreach (var left in outdated.Where(bounty => bounty.IsUnderWay))
             UnclaimedRewards.SendStash(call, left.m_boardTID);
         data.m_bounties.RemoveAll(outdated.Contains);
+
+        // Hired heroes leave as after a completed bounty, but never while another one is being played.
+        if (outdated.Exists(bounty => bounty.IsUnderWay) && !data.m_bounties.Exists(bounty => bounty.m_boardTID == asked.CurrentBoardTID))
+            call.Changes.RemoveMercenaries(Settings.TID, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD);
+
         foreach (var (index, set) in Settings.m_boardSets.Index())
         {
             if (data.m_bounties.Exists(bounty => set.ContainsBoard(bounty.m_boardTID)))

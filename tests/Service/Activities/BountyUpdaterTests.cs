@@ -20,18 +20,23 @@ public sealed class BountyUpdaterTests : Wire
     }
 
     [Fact]
-    public void A_full_stash_is_mailed_once_when_its_bounty_has_expired()
+    public void When_a_bounty_has_expired_its_full_stash_is_mailed_once_and_hired_heroes_leave()
     {
         Rig.Arrange(Player, call => call.Session.FinishBoards());
         Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest());
         var hunt = Session.BoardSaveData.BountyBoardData.Bounties[0];
         Ask<EnterBountyBoardResponse>(new EnterBountyBoardRequest { BountyID = hunt.ID });
-        Rig.Arrange(Player, call => new BoardConsoleCalls(call).CSRAddStashXP(new() { BoardTID = hunt.BoardTID, Amount = 100 }));
+        Rig.Arrange(Player, call =>
+        {
+            new BoardConsoleCalls(call).CSRAddStashXP(new() { BoardTID = hunt.BoardTID, Amount = 100 });
+            call.Changes.AddMercenary(call.Session.MercenarySettings.CreateMercenary(
+                call.Session.Hero("maud-lanternhand").GetTemplate(call.Session.Loader)!, 0, call.Session.BountyBoardSettings.TID, call.Session), "test");
+        });
         foreach (var (board, letters) in new[] { (hunt.BoardTID, 0), (0, 1), (0, 1) })
         {
             Rig.Clock.Advance(TimeSpan.FromSeconds(Session.BountyBoardSettings.m_bountyRefreshTime));
             Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest { CurrentBoardTID = board });
-            Assert.Equal(letters, UnclaimedRewardLetters);
+            Assert.Equal((letters, letters == 0), (UnclaimedRewardLetters, Session.Combatants.Any(hero => hero.IsMercenary)));
         }
     }
 
