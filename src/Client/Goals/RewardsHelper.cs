@@ -18,11 +18,14 @@ public static class RewardsHelper
         : name ?? "";
 
     /// <summary>Returns what an answer has granted, for a reward screen.</summary>
-    /// <param name="source">Includes only what was granted for this reason; null for everything.</param>
+    /// <param name="source">
+    /// Includes only what was granted for this reason; null for everything except the rewards of a new player level, which has its own page.
+    /// </param>
     public static List<DisplayInfo> GetRewards(this InventoryModifyingResponseMessage answer, string? source = null)
     {
         List<DisplayInfo> rewards = [];
-        answer.GetDisplayInfos(Session, rewards, null, source is null ? null : mod => mod.Source == source);
+        answer.GetDisplayInfos(Session, rewards, null,
+            mod => source is null ? mod.Source != AccountingHelpers.PLAYER_LEVEL_PROGRESSION : mod.Source == source);
         return rewards;
     }
 

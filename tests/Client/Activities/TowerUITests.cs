@@ -48,7 +48,9 @@ public sealed class TowerUITests : IDisposable
         m_player.AsPatron();
         var gold = Session.GetBalance(Roster.GOLD);
         m_game.Click("section1/m_autoWinButton");
-        Assert.Single(UiDriver.Look().Texts("RewardsUI"), "Renown");
+        var swept = UiDriver.Look().Texts("RewardsUI");
+        Assert.Single(swept, "Renown");
+        Assert.DoesNotContain("Throws", swept); // they belong to the new player level, whose page lists them
         m_game.Click("RewardsUI/m_back");
         Assert.True(Session.GetBalance(Roster.GOLD) > gold);
         // A new player level pays some amber, too. The gift of 75 isn't paid again.
