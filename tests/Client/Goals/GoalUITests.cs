@@ -92,6 +92,28 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void Collecting_a_guiding_goal_unlocks_the_next_one_and_the_last_of_its_part_the_milestone()
+    {
+        m_game.Enter(new HomePhase());
+        string[] firstPart = ["candle-row", "company", "levels"];
+        foreach (var goal in firstPart.Select(name => Goal($"guiding/{name}")))
+            MORVGoalManager.Instance.CSRSetGoalProgress(goal.ID, goal.Target);
+        m_game.Settle();
+
+        GuidingGoalsUI.OpenUI();
+        m_game.Rest();
+        foreach (var collectable in firstPart.Append("part-1"))
+        {
+            Assert.Single(UiDriver.Look(), sight => sight.Is("GuidingGoalsUI/m_collectButton"));
+            m_game.Click($"GuidingGoalsUI/{collectable}/m_collectButton", "RewardsUI/m_back");
+        }
+
+        Assert.Equal("Part 2 of 4", TextOf("GuidingGoalsUI/m_partCountText"));
+        Assert.True(UiDriver.Find<SceneObject>("GuidingGoalsUI/dressed/m_fillBarAndProgress").IsActive);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void On_a_board_a_completed_goal_is_announced_when_the_turn_is_over()
     {
         var board = new BoardPlayer(m_game);
