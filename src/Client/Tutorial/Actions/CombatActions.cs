@@ -197,7 +197,7 @@ public sealed class HoldUpCombatantTurnAction : OverlayAction
     public override void CleanUp(EventParticipant participant) => CombatPhase?.Combat?.TutorialHoldUpTurn = false;
 }
 
-/// <summary>Puts heroes into certain places of the team.</summary>
+/// <summary>Puts heroes into certain places of the team. Heroes whom the player doesn't have yet are left out.</summary>
 public sealed class SlotCombatantsAction : OverlayAction
 {
     [ReorderableListField] private readonly List<SlotInfo> m_slotInfos = [];
@@ -210,7 +210,9 @@ public sealed class SlotCombatantsAction : OverlayAction
             return false;
         foreach (var slot in m_slotInfos)
         {
-            Session.TeamsSaveData.TutorialSlotCombatant(Session.GetCombatantSaveDataByTID(slot.Combatant), slot.SlotID);
+            if (Session.GetOwnedHero(slot.Combatant) is not { } hero)
+                continue;
+            Session.TeamsSaveData.TutorialSlotCombatant(hero, slot.SlotID);
             UIManager.Instance.GetUI<CharacterSelectionUI>()?.TutorialSlotCombatant(slot.Combatant, slot.SlotID);
         }
         return true;

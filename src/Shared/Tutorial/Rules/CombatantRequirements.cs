@@ -9,7 +9,7 @@ public sealed class CombatantIsAtProgressRequirement : ReqNumericT<int>
     public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;
 
     protected override int? GetNumericArgument(EventParticipant participant) =>
-        participant.Session?.GetCombatantSaveDataByTID(m_combatantTID)?.Progress.GetProgress(m_forProgression) ?? 0;
+        participant.Session?.GetOwnedHero(m_combatantTID)?.Progress.GetProgress(m_forProgression) ?? 0;
 }
 
 /// <summary>Compares the progress of the gear that a hero wears in a slot. An empty slot counts as 0.</summary>
@@ -62,7 +62,7 @@ public sealed class CombatantGearSlotFilledRequirement : Requirement
     public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;
 
     public override bool TestRequirement(EventParticipant participant) =>
-        !InventoryHelpers.IsBadInventoryID(participant.Session?.GetCombatantSaveDataByTID(m_combatantTID)?.GetEquippedItem(m_slotIndex));
+        !InventoryHelpers.IsBadInventoryID(participant.Session?.GetOwnedHero(m_combatantTID)?.GetEquippedItem(m_slotIndex));
 }
 
 /// <summary>Met if a hero is in the board team.</summary>
@@ -73,17 +73,17 @@ public sealed class CombatantIsOnTeamRequirement : Requirement
     public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null && m_combatantTID != tid.NULL;
 
     public override bool TestRequirement(EventParticipant participant) =>
-        participant.Session?.GetCombatantSaveDataByTID(m_combatantTID) is { } hero && participant.Session.BoardTeam.Contains(hero.InventoryID);
+        participant.Session?.GetOwnedHero(m_combatantTID) is { } hero && participant.Session.BoardTeam.Contains(hero.InventoryID);
 }
 
 internal static class WornItems
 {
     public static ItemSaveData? FindGear(this EventParticipant participant, int combatantTID, int slotIndex) =>
-        participant.Find(participant.Session?.GetCombatantSaveDataByTID(combatantTID)?.GetEquippedItem(slotIndex));
+        participant.Find(participant.Session?.GetOwnedHero(combatantTID)?.GetEquippedItem(slotIndex));
 
     public static ItemSaveData? FindDie(this EventParticipant participant, int combatantTID, int skillTID, int slotIndex) =>
         participant.Find(
-            participant.Session?.GetCombatantSaveDataByTID(combatantTID)?.GetSkillSaveData(skillTID)?.GetEquippedItem(slotIndex));
+            participant.Session?.GetOwnedHero(combatantTID)?.GetSkillSaveData(skillTID)?.GetEquippedItem(slotIndex));
 
     private static ItemSaveData? Find(this EventParticipant participant, string? inventoryID) =>
         InventoryHelpers.IsBadInventoryID(inventoryID) ? null : participant.Session?.GetItemSaveData(inventoryID);
