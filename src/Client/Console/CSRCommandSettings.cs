@@ -40,9 +40,7 @@ public sealed class CSRCommandSettings : IAppSettings
     {
         m_config = null;
         m_typeToTemplateInfosDict = null;
-        if (Folder is null)
-            return;
-        var text = ReadFile(Path.Combine(Folder, CSR_CONFIG_FILE_NAME));
+        var text = Folder is null ? null : ReadFile(Path.Combine(Folder, CSR_CONFIG_FILE_NAME));
         m_config = string.IsNullOrEmpty(text) ? null : CSRConfig.Parse(text);
         CSR.SubSys.Status($"CSRConfig finished - CSRFileExists[{(string.IsNullOrEmpty(text) ? "No" : "Yes")}] CSREnabled[{CSRCommandsEnabled}]");
         foreach (var name in m_config?.m_disabledCommands.Where(name => name != name.ToLowerInvariant()) ?? [])
