@@ -5,11 +5,10 @@ namespace MORV.Shared;
 /// <summary>The base class of creators that grant something to the player's guild. Players without a guild neither receive nor see it.</summary>
 public abstract class GuildCreator : NullCreator, ITravelableSKU
 {
-    /// <summary>Provides the name and picture.</summary>
-    [TemplateIDField(typeof(DescriptorTemplate), Required = true)] public int m_descriptorTID;
-
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
-        session.Identity.PrivateGuildData is null ? [] : Show(session.Loader.LoadAsset<DescriptorTemplate>(m_descriptorTID), quantity);
+        session.Identity.PrivateGuildData is null
+            ? []
+            : Show(session.Loader.LoadAsset<DescriptorTemplate>(GetDescriptorTID(session.GuildSettings)), quantity);
 
     public override void Grant(GrantContext context, int amount)
     {
@@ -18,12 +17,17 @@ public abstract class GuildCreator : NullCreator, ITravelableSKU
             Give(context.Changes, guild, session.GuildSettings.GetGuildProgression(session.Loader), amount);
     }
 
+    /// <summary>Returns the descriptor that provides the name and picture.</summary>
+    protected abstract int GetDescriptorTID(GuildSettings settings);
+
     protected abstract void Give(PlayerChanges changes, MORVPrivateGuildData guild, GuildProgressionCostTemplate? levels, int amount);
 }
 
 /// <summary>Grants experience to the guild.</summary>
 public sealed class GuildXPCreator : GuildCreator
 {
+    protected override int GetDescriptorTID(GuildSettings settings) => settings.GuildXPDescriptorTID;
+
     protected override void Give(PlayerChanges changes, MORVPrivateGuildData guild, GuildProgressionCostTemplate? levels, int amount) =>
         changes.Apply(guild.MakeXP(levels, amount));
 }
@@ -33,6 +37,8 @@ public sealed class GuildXPCreator : GuildCreator
 /// </summary>
 public sealed class GuildActivityPointCreator : GuildCreator
 {
+    protected override int GetDescriptorTID(GuildSettings settings) => settings.ActivityPointDescriptorTID;
+
     protected override void Give(PlayerChanges changes, MORVPrivateGuildData guild, GuildProgressionCostTemplate? levels, int amount)
     {
         guild.AddContribution(changes.Session.Identity.PlayerHandleID, amount);

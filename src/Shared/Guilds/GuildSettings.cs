@@ -54,7 +54,8 @@ public sealed partial class GuildSettings : TemplateObject
     private readonly int m_maxMOTDLength = 200;
 
     /// <summary>Provide name and picture for the two amounts that belong to the guild and therefore aren't currencies.</summary>
-    [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_activityPointDescriptorTID, m_guildXPDescriptorTID;
+    [TemplateIDField(typeof(DescriptorTemplate), Required = true)]
+    private readonly int m_activityPointDescriptorTID, m_guildXPDescriptorTID;
 
     /// <summary>When a guild's week begins, which resets its activity points.</summary>
     private readonly Schedule m_activityPointResetSchedule = new();

@@ -168,8 +168,11 @@ public sealed class GrantTests
                 new GuildProgressionCost { m_xpRequired = 50 }.With("m_activityPointBankSize", 30),
             ],
         });
+        var xp = m_templates.Add(new DescriptorTemplate());
+        var points = m_templates.Add(new DescriptorTemplate());
         var player = TestPlayer.New(m_templates);
-        player.Session.UseSettings(new GuildSettings().With("m_guildProgressionCostTID", levels.TID));
+        player.Session.UseSettings(new GuildSettings().With("m_guildProgressionCostTID", levels.TID)
+            .With("m_guildXPDescriptorTID", xp.TID).With("m_activityPointDescriptorTID", points.TID));
         player.Session.Identity.PrivateGuildData = isMember ? new() : null;
         List<DisplayInfo> shown = [];
 
@@ -177,6 +180,7 @@ public sealed class GrantTests
         SerializerBridge.Copy(player.Changes.Answer).GetDisplayInfos(player.Session, shown, null, AccountingHelpers.GUILD_GIFT);
 
         Assert.Equal(amounts, shown.Cast<MORVDisplayInfo>().Select(info => info.MinAmount));
+        Assert.Equal(isMember ? [xp, points] : [], shown.Cast<MORVDisplayInfo>().Skip(2).Select(info => info.OriginalObject));
     }
 
     [Fact]
