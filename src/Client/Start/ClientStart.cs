@@ -20,6 +20,7 @@ public static class ClientStart
         Layouts.AddValue(path => AssetFactory.Instance.LoadAsset<CreditsSettings>(path));
         LayoutTexts.Register();
         LayoutSounds.Register();
+        TextField.DefaultValidate = InputFieldValidator.Get();
     }
 
     /// <param name="artFolder">The folder with the pictures and sounds that were made from the content.</param>

@@ -149,7 +149,7 @@ public sealed class GuildOverviewTests : IDisposable
         m_game.Press(Key.Back);
 
         UiDriver.Find<GuildEditMOTDUI>("GuildEditMOTDUI").Initialize();
-        UiDriver.Type(". $NAME$ {0} <b>");
+        UiDriver.Type(". $NAME$ 🦋{0} <b>"); // no field accepts emoji
         m_game.Click("GuildEditMOTDUI/m_confirmButton");
         Assert.Equal("Mind the step. $NAME$ {0} <b>", Guild.MotD);
         Assert.Equal(Guild.MotD, TextOf("GuildUI/m_guildMOTDText"));

@@ -74,6 +74,4 @@ public sealed class TypeToConfirmUI : Component
         OnCancel?.Invoke();
         Close();
     }
-
-    protected override void OnCreated() => m_inputField.Validate = InputFieldValidator.Get();
 }
