@@ -157,12 +157,13 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
     public void PickFromRequirementList(SubtractiveRandom rng, List<int> requirementList, int numberToPick, List<int> resultList)
     {
         Dictionary<int, int> counts = [];
-        for (; numberToPick > 0 && requirementList.Count > 0; numberToPick--)
+        var available = requirementList.ToList();
+        for (; numberToPick > 0 && available.Count > 0; numberToPick--)
         {
-            var picked = requirementList[rng.Next(0, requirementList.Count)];
+            var picked = available[rng.Next(0, available.Count)];
             resultList.Add(picked);
             if ((counts[picked] = counts.GetValueOrDefault(picked) + 1) >= m_partyRequirementDuplicateCount)
-                requirementList.Remove(picked);
+                available.Remove(picked);
         }
     }
 }
