@@ -46,6 +46,20 @@ public sealed class LessonWhatIsAGateShot() : LessonShot("what-is-a-gate")
 
 public sealed class LessonPutTheDieInShot() : LessonShot("put-the-die-in", "BoardHUDUI/m_libraryButton", "ysk-of-the-long-grass", "openSheet", "skillsTab");
 
+/// <summary>The last step of the same lesson, where the die has been picked.</summary>
+internal sealed class LessonDieComparedShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new LessonPutTheDieInShot().Show(game);
+        for (var click = 0; click < 2; click++)
+        {
+            game.RunUntil(Pupil.Act);
+            game.App.Run(1.5f);
+        }
+    }
+}
+
 public sealed class LessonTheWayHomeShot() : LessonShot("the-way-home")
 {
     protected override void Enter(GameRig game)
