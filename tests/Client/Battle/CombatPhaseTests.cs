@@ -603,5 +603,24 @@ public sealed class CombatPhaseTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<CombatHUDUI>());
     }
 
+    [Fact]
+    public void An_enemy_who_falls_in_their_own_turn_is_no_longer_shown_when_the_next_wave_arrives()
+    {
+        var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 12, "creaseman", "creaseman").Enter();
+        battle.Combat.CSRSetCombatantInitiative(CombatTeamID.Enemy, 0, 5000);
+        battle.AwaitChoice().CSRPassTurn();
+        m_game.RunUntil(() => battle.Combat.ActiveCombatant is { OriginalTeam: CombatTeamID.Enemy });
+        Assert.True(ShowsFighter());
+
+        battle.Combat.CSRSetCombatantHealth(CombatTeamID.Enemy, 0, 0);
+        m_game.RunUntil(() => battle.Combat.WaveManager.EnemyWaveNumber == 2);
+        Assert.False(ShowsFighter());
+
+        battle.AwaitChoice();
+        Assert.True(ShowsFighter());
+
+        static bool ShowsFighter() => UiDriver.Look().Exists(static sight => sight.Is("CombatHUDUI/m_turnPanel/m_activeNameText"));
+    }
+
     private SampleBattle Enter(string enemies) => new SampleBattle(m_game, 12, SampleBattle.THREE_HEROES, 12, enemies).Enter();
 }

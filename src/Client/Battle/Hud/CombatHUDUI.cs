@@ -167,6 +167,7 @@ public sealed class CombatHUDUI : Component
     {
         if (side == CombatTeamID.Enemy)
             ShowWave(index, banner: true);
+        m_turnPanel.HideFallen();
     }
 
     private void RecreateRuneEntries()

@@ -61,6 +61,15 @@ public sealed class TurnPanel : Component
         OnUpdate();
     }
 
+    /// <summary>
+    /// Called when a wave arrives, before its first turn. A fighter who fell in their own turn would still be shown, although they are gone.
+    /// </summary>
+    public void HideFallen()
+    {
+        if (m_fighter is { IsAlive: false })
+            Show(null);
+    }
+
     /// <summary>Lowers the cards while a skill is being used, so that the fighters have more room.</summary>
     public void OnTurnStepUpdated(CombatTurnStep step) => m_animator.SetBool(
         "bSkills", ShowsSkills && step is CombatTurnStep.Init or >= CombatTurnStep.ShowTurnIndicators and <= CombatTurnStep.SelectSkill);
