@@ -46,9 +46,13 @@ public abstract class MailFactory
     public Message? CreateMessage(string? subject, string? action, params JProperty[] fields) => CreateMessage(subject, null, action, fields);
 
     /// <summary>Creates a message with gifts. The service accepts it only from developers.</summary>
-    public Message? CreateCustomerSupportNotice(string? subject, string? body, params MailboxGift[] gifts) => CreateMessage(
-        string.IsNullOrEmpty(subject) && gifts.Length > 0 ? MailboxManager.Instance.MsgTextGift.SectionKey : subject, body,
-        GiftAttachmentAdapter.ACTION_GIFT, [.. gifts.Select(gift => new JProperty(gift.SKU, gift.Quantity))]);
+    public Message? CreateCustomerSupportNotice(string? subject, string? body, params MailboxGift[] gifts)
+    {
+        var message = CreateMessage(
+            string.IsNullOrEmpty(subject) && gifts.Length > 0 ? MailboxManager.Instance.MsgTextGift.SectionKey : subject, body, action: null);
+        message?.Attachments = [GiftAttachmentAdapter.Wrap(gifts.Select(gift => new SKUAmount(gift.SKU, gift.Quantity)))];
+        return message;
+    }
 
     /// <param name="replacements">The values for the notification's placeholders. If a placeholder occurs twice, its last value is used.</param>
     public Message? CreatePNMessage(string content, params (string Key, string Value)[] replacements)

@@ -350,6 +350,14 @@ public sealed class MailboxTests : IDisposable
         Assert.Equal("""{"SENDER":""}""", second.GetPushNotificationReplacements());
     }
 
+    [Fact]
+    public void A_notice_can_contain_the_same_gift_twice()
+    {
+        var notice = Mailbox.MailFactory.CreateCustomerSupportNotice("", "", new("gold", 2), new("dice", 1), new("gold", 3))!;
+        Assert.Equal(Mailbox.MsgTextGift.SectionKey, notice.Subject);
+        Assert.Equal([new("gold", 5), new("dice", 1)], GiftAttachmentAdapter.GetAttachedGifts(notice));
+    }
+
     private sealed class Stubborn() : MessageData("stubborn", null, null)
     {
         public override void Collect()
