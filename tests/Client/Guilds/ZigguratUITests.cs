@@ -99,6 +99,17 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
+    public void A_beaten_enemy_that_a_new_version_of_the_game_has_removed_is_not_counted()
+    {
+        new ZigguratStoolsShot().Show(m_game);
+        Assert.Equal("3 of 4 stools are ours", Labels.TextOf("ZigguratUI/m_numCompletedText"));
+        var run = MORVGuildManager.Instance.ZigguratActivityData!;
+        run.Stage1Encounters!.First(encounter => encounter.IsComplete).m_encounterTID = 1;
+        MORVGuildManager.Instance.UpdateZigguratData(run, skipNullCheck: false);
+        Assert.Equal("2 of 3 stools are ours", Labels.TextOf("ZigguratUI/m_numCompletedText"));
+    }
+
+    [Fact]
     public void A_defeat_that_achieves_the_goal_says_so()
     {
         Lose(_ => m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Complete(1, call.UtcNow)));

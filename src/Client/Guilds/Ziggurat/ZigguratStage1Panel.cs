@@ -31,7 +31,7 @@ public sealed class ZigguratStage1Panel : ZigguratRowsPanel
         }
         m_combatList.Sort(Sorter);
         m_combatList.ForEach(fight => AddEnemyEntry(fight.m_combatant, fight.m_initInfo, showEncounterInProgress: true));
-        m_numCompletedText.SetMadlibArgs("CUR", m_activityData.Stage1DefeatedEnemycount, refresh: false);
+        m_numCompletedText.SetMadlibArgs("CUR", m_enemyEntries.Count(entry => entry.EncounterSaveData is { IsComplete: true }), refresh: false);
         m_numCompletedText.SetMadlibArgs("MAX", m_enemyEntries.Count);
     }
 
