@@ -182,26 +182,17 @@ public sealed partial class MORVGuildManager
             case GuildError:
                 LogZigguratError(answer, nameof(GetZigguratActivityInfo));
                 if (answer.GuildError is { ErrorCode: GuildErrorCode.ServerResponseNull })
-                    ForceZigguratPollAgain();
+                    ForceZigguratPoll();
                 return false;
             case LoadPersistDataError:
                 ServiceManager.LogError(answer.Status, "Failed to load Ziggurat Data", nameof(GetZigguratActivityInfo));
-                ForceZigguratPollAgain();
+                ForceZigguratPoll();
                 return false;
             default:
                 UpdateZigguratData(answer.ZigguratActivityData, skipNullCheck: false);
                 LogZigguratError(answer, nameof(GetZigguratActivityInfo));
                 return false;
         }
-    }
-
-    /// <summary>Waits for a frame, because the poll whose answer is being handled would otherwise discard the forced request.</summary>
-    private void ForceZigguratPollAgain() => Runnable.Run(ForceNextFrame(), nameof(ForceZigguratPollAgain));
-
-    private IEnumerator ForceNextFrame()
-    {
-        yield return null;
-        ForceZigguratPoll();
     }
 
     private void OnZigguratGuildChanged()

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Platform.Guilds;
 using Platform.Login;
+using Platform.UnitTestFramework.Tools;
 
 namespace MORV.Tests;
 
@@ -81,6 +82,22 @@ public sealed class ZigguratUITests : IDisposable
         m_game.RunUntil(() => MORVGuildManager.Instance.ZigguratActivityData is { IsActive: false }, 20);
         m_game.Click("GuildUI/m_zigguratTutorialButton");
         Assert.True(UIManager.Instance.IsOpen<ZigguratRecapUI>());
+    }
+
+    [Theory]
+    [InlineData(PlayerDataResponseStatus.LoadPersistDataError, GuildErrorCode.None, true)]
+    [InlineData(PlayerDataResponseStatus.GuildError, GuildErrorCode.ServerResponseNull, true)]
+    [InlineData(PlayerDataResponseStatus.GuildError, GuildErrorCode.ServerError, false)]
+    public void A_run_that_could_not_be_loaded_is_polled_again_with_the_next_tick(PlayerDataResponseStatus status, GuildErrorCode error, bool again)
+    {
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        var poll = UnitTestHelpers.GetVariable<ServicePollingItem>(MORVGuildManager.Instance, "m_zigguratPollingItem");
+
+        poll.OnPollBegin();
+        poll.HandleResponse(null, new ZigguratActivityResponseMessage { Status = status, GuildError = new(error, 0) });
+        poll.OnPollComplete();
+
+        Assert.Equal(again, poll.CanTrigger(tick: 1));
     }
 
     [Fact]
