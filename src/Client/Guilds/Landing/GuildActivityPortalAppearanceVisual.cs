@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The portal to one of the guild's events. It lies folded while the event is closed.</summary>
+/// <summary>The portal to one of the guild's events. Its lantern is out while the event is closed.</summary>
 public sealed class GuildActivityPortalAppearanceVisual : AppearanceVisual
 {
     public void SetClosed(bool closed) => AnimatorWrapper?.SetBool("bClosed", closed);
