@@ -32,8 +32,8 @@ public sealed class TournamentLeaderboardRewardData : AutoPropertyBase
     /// <summary>The rewards for one or several classes.</summary>
     public sealed class RewardSet : AutoPropertyBase
     {
-        private readonly List<string> m_matchingRewardClasses = [];
-        [ReorderableListField] private readonly List<SKUAmount> m_rewards = [];
+        [CompactListField] private readonly List<string> m_matchingRewardClasses = [];
+        [ReorderableListField, CompactListField] private readonly List<SKUAmount> m_rewards = [];
 
         public IReadOnlyList<string> MatchingRewardClasses => m_matchingRewardClasses;
         public IReadOnlyList<SKUAmount> Rewards => m_rewards;
