@@ -1,6 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>One roll on the table. The dice fly in one after another, come to rest in a row, and stay there to be read.</summary>
+/// <summary>
+/// One roll on the table. The dice fly in one after another and come to rest in a row. On a board they disappear when the player has had time
+/// to read them, in combat when their faces have taken effect. On screens they stay until they are removed.
+/// </summary>
 public sealed class DiceVisualization : Component
 {
     /// <summary>How many dice fit in a row. Further dice lie in rows behind the first.</summary>
@@ -91,6 +94,8 @@ public sealed class DiceVisualization : Component
         onRest?.Invoke();
         for (var time = 0f; !isInstant && time < m_holdDuration || DiceVisualizationManager.Instance.PauseOnOutcome; time += Delta())
             yield return Wait.Frame;
+        if (Type == DiceVisualizationType.BOARD)
+            m_dice.ForEach(static die => die.TriggerFadeOut());
         onComplete?.Invoke();
 
         // Dice that haven't been thrown yet turn on their corners, because a die that lies still would look like a result.
@@ -101,7 +106,7 @@ public sealed class DiceVisualization : Component
             yield return Wait.Frame;
         }
 
-        if (Type != DiceVisualizationType.COMBAT)
+        if (Type == DiceVisualizationType.UI)
             yield break;
         yield return Wait.Until(() => m_dice.TrueForAll(static die => die.IsGone));
         DiceVisualizationManager.Instance.Remove(this);

@@ -30,24 +30,6 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.Equal($"{throws - 1} throws", TextOf("BoardHUDUI/m_balanceText"));
     }
 
-    [Theory]
-    [InlineData(0, 1)]
-    [InlineData(20, 0)]
-    public void A_thrown_die_stays_only_if_it_lies_beside_the_tiles(float wheel, int dice)
-    {
-        var player = new BoardPlayer(m_game);
-        player.Continue();
-        Input.Feed(new(Key.None, false, new(640, 380)));
-        Input.Feed(new(Key.None, false, new(640, 380), Wheel: wheel));
-        m_game.App.Run(1);
-
-        player.Throw(2);
-        m_game.RunUntil(() => DiceVisualizationManager.Instance.PrimaryVisualization is { DiceAreMoving: true });
-        player.Continue();
-
-        Assert.Equal(dice, Scene.All<DieAppearanceVisual>().Count(die => die.IsLive));
-    }
-
     [Fact]
     public void After_the_landing_the_player_can_leave_and_finishes_the_turn_later()
     {

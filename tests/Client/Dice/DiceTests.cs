@@ -76,6 +76,17 @@ public sealed class DiceTests : IDisposable
         Assert.Null(die.Presentation);
     }
 
+    [Theory]
+    [InlineData(DiceVisualizationType.BOARD, false)]
+    [InlineData(DiceVisualizationType.UI, true)]
+    public void Dice_disappear_by_themselves_on_a_board_but_stay_on_a_screen(DiceVisualizationType type, bool stay)
+    {
+        var reports = 0;
+        Show(type, 2, onComplete: () => reports++);
+        m_game.App.Run(3);
+        Assert.Equal((1, stay), (reports, Manager.PrimaryVisualization is not null));
+    }
+
     [Fact]
     public void A_forced_roll_is_used_once()
     {

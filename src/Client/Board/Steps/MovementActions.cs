@@ -3,21 +3,9 @@ namespace MORV.Client;
 internal sealed class PlayMovementDiceOnScreen(PlayMovementDiceAction rule) : OnScreen<PlayMovementDiceAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual is { } board && steps.Await(complete =>
-    {
-        var dice = DiceVisualizationManager.Instance;
-        var staysToBeRead = board.IsDiceTableInSight;
-        dice.ShowRoll(
-            DiceVisualizationType.BOARD, Rule.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, OnSeen,
-            onRest: () => BoardHUDUI.Current?.ShowRollTotal(Rule.Total));
-
-        // If the dice are on the board itself, remove them, because they would cover a tile.
-        void OnSeen()
-        {
-            if (!staysToBeRead && dice.PrimaryVisualization is { Type: DiceVisualizationType.BOARD } thrown)
-                dice.Remove(thrown);
-            complete();
-        }
-    });
+        DiceVisualizationManager.Instance.ShowRoll(
+            DiceVisualizationType.BOARD, Rule.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, complete,
+            onRest: () => BoardHUDUI.Current?.ShowRollTotal(Rule.Total)));
 }
 
 internal sealed class BoardMoveOnScreen(BoardMoveAction rule) : OnScreen<BoardMoveAction>(rule), IBoardActionOnScreen

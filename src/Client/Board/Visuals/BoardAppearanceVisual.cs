@@ -45,11 +45,11 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         }
     }
 
-    /// <summary>Whether the table in front of the board, where the dice land, is visible. The player may have zoomed in too far.</summary>
-    public bool IsDiceTableInSight => m_camera.IsPointVisible(m_diceNode.Position);
-
-    /// <summary>The place where dice land: on the table if it's visible, otherwise on the board itself.</summary>
-    public Vector3 DicePosition => IsDiceTableInSight
+    /// <summary>
+    /// The place where dice land: on the table in front of the board, or on the board itself if the player has zoomed in so far that the table
+    /// isn't visible.
+    /// </summary>
+    public Vector3 DicePosition => m_camera.IsPointVisible(m_diceNode.Position)
         ? m_diceNode.Position + m_game.GameSession.BoardSettings.MovementRollOffset
         : m_camera.GetCameraCenterPosition() + new Vector3(0, 0.2f, 0);
 
