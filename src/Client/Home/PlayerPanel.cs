@@ -213,7 +213,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         StartTravelOfLevelRewards();
         CopyNewXP();
 
-        // The new level begins with an empty bar. Without this, the old one would be shown as full until the rewards have arrived.
+        // Shows the XP of the new level. Without this, the old level's numbers would stay until the rewards have arrived.
         Refresh();
         if (!CheckShouldStartXPLevelChangeAnims(null))
             onComplete?.Invoke();

@@ -115,7 +115,9 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
         StartXPFill(start, end, null);
     }
 
-    /// <summary>Fills the bar up to the real XP, or to the end of the level. It completes at once if the level needs no XP.</summary>
+    /// <summary>
+    /// Fills the bar up to the real XP. At the end of the level, it begins again from empty. It completes at once if the level needs no XP.
+    /// </summary>
     public void StartXPFill(int startXP, int endXP, Action? onComplete)
     {
         var moveToXP = Math.Min(endXP, SaveData?.XP ?? 0);
@@ -132,8 +134,8 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
         m_fillCR?.Cancel();
         var part = (float)(moveToXP - startXP) / (endXP - startXP);
         var fill = m_xpFillImage.FillOverTime(
-            part, ComputeFillTime(part, m_xpFillImage?.Fill ?? 0), onFull: OnXPFillFull,
-            onComplete: () => OnXPFillComplete(moveToXP, startXP, endXP, onComplete), onFillUpdate: amount => XPFillUpdateHandler(amount, startXP, endXP));
+            part, ComputeFillTime(part, m_xpFillImage?.Fill ?? 0), wrap: true, OnXPFillFull,
+            () => OnXPFillComplete(moveToXP, startXP, endXP, onComplete), amount => XPFillUpdateHandler(amount, startXP, endXP));
         m_fillCR = fill is { IsDone: false } ? fill : null;
     }
 

@@ -38,14 +38,14 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
-    public void A_new_level_is_shown_when_the_bar_is_full_and_covers_the_hub_from_the_first_frame()
+    public void A_full_bar_begins_again_from_empty_and_the_new_level_covers_the_hub_from_the_first_frame()
     {
         Earn(300);
         m_game.Enter(new HomePhase());
         while (!UIManager.Instance.IsOpen<PlayerLevelUpUI>())
             m_game.App.Frame(0.5f);
         var bar = UnitTestHelpers.GetVariable<Image>(Scene.All<PlayerPanel>()[0], "m_xpFillImage");
-        Assert.Equal((1, 1), (bar!.Fill, UIManager.Instance.ModalOverlay!.Box!.Alpha));
+        Assert.Equal(("100 / 100", 0, 1), (TextOf("m_xpBalanceText"), bar!.Fill, UIManager.Instance.ModalOverlay!.Box!.Alpha));
     }
 
     [Fact]

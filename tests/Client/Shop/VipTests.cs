@@ -1,3 +1,5 @@
+using Platform.UnitTestFramework.Tools;
+
 namespace MORV.Tests;
 
 public sealed class VipTests : IDisposable
@@ -54,6 +56,19 @@ public sealed class VipTests : IDisposable
             PlayerDataManager.Instance.CSRAddVipXP(patronage - Shown.XP, new FailingErrorHandler());
             m_game.RunUntil(() => Shown.XP == patronage);
         }
+    }
+
+    [Fact]
+    public void At_the_highest_VIP_level_the_bar_of_the_badge_is_full()
+    {
+        m_game.Enter(new HomePhase());
+        ShopUI.OpenUI(0, null);
+        m_game.Rest();
+        PlayerDataManager.Instance.CSRAddVipXP(50_000, new FailingErrorHandler());
+        var badge = Scene.All<VipBadge>().Find(badge => badge.IsLive)!;
+        m_game.RunUntil(() => badge.IsMaxLevel, atMost: 40);
+        m_game.App.Run(1);
+        Assert.Equal(1, UnitTestHelpers.GetVariable<Image>(badge, "m_xpFillImage")!.Fill);
     }
 
     [Fact]

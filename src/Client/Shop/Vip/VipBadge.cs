@@ -71,15 +71,14 @@ public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate
         }
     }
 
-    /// <summary>Starts filling the next level's bar.</summary>
+    /// <summary>Starts filling the next level's bar. At the highest level, the bar stays full.</summary>
     [AnimatorEvent]
     public void AnimatorShowLevelUp()
     {
         SetLevelText(m_currLevel);
         UpdateMaxLevelDisplay();
-        if (IsMaxLevel)
-            return;
-        SetFillAmount(0);
-        StartCheckXPLevelChangeCR();
+        SetFillAmount(IsMaxLevel ? 1 : 0);
+        if (!IsMaxLevel)
+            StartCheckXPLevelChangeCR();
     }
 }
