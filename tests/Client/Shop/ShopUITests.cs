@@ -178,6 +178,26 @@ public sealed class ShopUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void New_goods_leave_the_list_where_it_was_but_another_store_begins_at_its_start()
+    {
+        Begin(amber: 0, gold: 0);
+        m_game.Arrange(call => call.Session.FinishBoards());
+        var shop = ShopUI.OpenUI(TestContent.Id("shop/stores/league"))!;
+        m_game.Rest();
+        shop.SetScrollPercentage(0.5f);
+        m_game.Rest();
+        var first = Shelf(GRID).CullNodes[0];
+
+        m_game.Advance(TimeSpan.FromDays(7));
+        m_game.RunUntil(() => Shelf(GRID).CullNodes is [var next, ..] && next != first, atMost: 70);
+        m_game.Rest();
+        Assert.Equal(0.5f, shop.GetScrollPercentage(), 0.01f);
+
+        m_game.Click("ShopUI/letters", "ShopUI/league");
+        Assert.Equal(0, shop.GetScrollPercentage(), 0.01f);
+    }
+
     [Theory]
     [InlineData(0, 30)]
     [InlineData(13, 50)] // by then new ones are due anyway, so these cost nothing

@@ -43,13 +43,10 @@ public sealed partial class ShopUI
         foreach (var screen in UIManager.Instance.OpenUIs.ToList())
             screen.Owner.Get<StoreItemDetailsUI>()?.OnNewGoods(newItems);
 
-        if (m_cullNodeDisplayEntries.Find(entry => entry.ShopItem.CatalogEntry?.m_bundleSKU == m_focusBundleSKU) is { } focus
-            && m_focusBundleSKU is not null)
-            CenterOnFocusEntry(focus.CullNodeRect);
-        else if (m_focusBundleSKU is null && m_repopulateScrollPos != 0)
+        if (m_focusBundleSKU is not null)
+            CenterOnFocusEntry(m_cullNodeDisplayEntries.Find(entry => entry.ShopItem.CatalogEntry?.m_bundleSKU == m_focusBundleSKU)?.CullNodeRect);
+        else if (m_repopulateScrollPos != 0)
             SetScrollPercentage(m_repopulateScrollPos);
-        else
-            ResetScrollPercentage();
         m_focusBundleSKU = null;
         m_repopulateScrollPos = 0;
     }

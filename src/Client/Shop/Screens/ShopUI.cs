@@ -125,6 +125,7 @@ public sealed partial class ShopUI : Component
         ResourcesUI.PushResourcesState(this, store.m_shopResourcesState);
         m_currentStoreTID = storeTID;
         m_currentShopTab?.TabData.RefillShopItems();
+        ResetScrollPercentage();
     }
 
     /// <summary>Updates all items that are shown.</summary>
