@@ -104,7 +104,7 @@ public sealed class SkillCheckUI : BoardCardUI
 /// <summary>One condition that helps in a skill check, and whether the hero meets it.</summary>
 public sealed class SkillCheckRow : Component
 {
-    [FromLayout] private readonly Image m_metMark = null!;
+    [FromLayout] private readonly Image m_metMark = null!, m_icon = null!;
     [FromLayout] private readonly Label m_text = null!;
     [FromLayout] private readonly Label m_modifier = null!;
 
@@ -116,7 +116,10 @@ public sealed class SkillCheckRow : Component
             return;
 
         var subject = AssetCacher.Instance.CacheAsset<TemplateObject>(condition.SubjectTID);
-        var name = subject is CombatantTemplate hero ? hero.m_appearance?.Name : (subject as DescriptorTemplate)?.DisplayName;
+        var descriptor = subject as DescriptorTemplate;
+        var hero = subject as CombatantTemplate;
+        var name = hero?.m_appearance?.Name ?? descriptor?.DisplayName;
+        m_icon.ApplySprite(hero?.GetAvatarSpriteTID() ?? descriptor?.UISpriteTID ?? tid.NULL);
         m_text.SetText(condition.MeasuredBy switch
         {
             SkillCheckCondition.Measure.Level => "TABLE_TRIAL_LEVEL",
@@ -126,6 +129,9 @@ public sealed class SkillCheckRow : Component
         m_modifier.SetText("UI_AMOUNT_PLUS", MadlibBlock.With("AMT", condition.Modifier));
         m_metMark.Style = condition.IsMet ? "icon check" : "icon close";
         m_text.Color = m_modifier.Color = m_metMark.Color = Theme.Color(condition.IsMet ? "ink" : "creamFaint");
+
+        // A symbol is drawn in white, so it takes any colour. A portrait has its own.
+        m_icon.Color = hero is null ? m_text.Color : Theme.Color("white");
     }
 }
 
