@@ -404,6 +404,23 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void No_card_can_be_played_before_the_board_has_shown_the_results_of_a_turn()
+    {
+        m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
+        var player = new BoardPlayer(m_game);
+        player.Throw(1);
+        var board = player.Game.CurrentBoardInstance;
+        m_game.RunUntil(() => board.CurrentTurn is null && PlayerPanel.Animating);
+
+        CardInventoryUI.OpenUI(player.Game);
+        bool IsClosed() => Scene.All<InventoryCardEntry>().Single().Owner.Find("m_disabledRoot")!.IsActive;
+        Assert.True(IsClosed());
+
+        m_game.RunUntil(() => !player.Game.Processor!.IsProcessing);
+        Assert.False(IsClosed());
+    }
+
+    [Fact]
     public void A_card_can_be_bought_from_the_hand_while_the_gems_last_and_played_by_dragging_it_onto_the_board()
     {
         m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-SMALL-STEP", 1), new(Roster.GEMS, 15)], Roster.SOURCE));

@@ -47,12 +47,13 @@ public sealed class CardInventoryUI : Component
         screen.m_game = game;
         screen.m_selected = null;
         screen.Refresh();
+        screen.Listen(game.Processor!, nameof(BoardStepProcessor.OnStepProcessingBegin), screen.Refresh);
         screen.Listen(game.Processor!, nameof(BoardStepProcessor.OnStepProcessingEnd), screen.Refresh);
         AudioManager.PlaySound("card-shuffle");
     }
 
     /// <summary>Returns whether a card can be used here and now. During a turn and while a fight is waiting, none can.</summary>
-    public static bool CanBeUsed(InventoryCardTemplate card, BoardGameInstance game) => game.CurrentBoardInstance.CurrentTurn is null && card.CanBeUsed(game);
+    public static bool CanBeUsed(InventoryCardTemplate card, BoardGameInstance game) => IsBetweenTurns(game) && card.CanBeUsed(game);
 
     public void OnCardClicked(InventoryCardTemplate card)
     {
@@ -104,6 +105,10 @@ public sealed class CardInventoryUI : Component
     /// <summary>Returns whether a tutorial forbids this card. Also checked on use, as it may have been selected before the tutorial.</summary>
     private static bool IsForbidden(InventoryCardTemplate card) => ForceUseCardTID != tid.NULL && card.TID != ForceUseCardTID;
 
+    /// <summary>The last turn is only over when the board has also shown its results.</summary>
+    private static bool IsBetweenTurns(BoardGameInstance game) =>
+        game.CurrentBoardInstance.CurrentTurn is null && game.Processor is { IsProcessing: false };
+
     /// <summary>Updates the cards, but not while the screen closes after one was used: the board's marks belong to the movement then.</summary>
     private void Refresh()
     {
@@ -136,7 +141,7 @@ public sealed class CardInventoryUI : Component
     {
         if (card is null)
             m_descriptionText.SetText("TABLE_HAND_CHOOSE");
-        else if (game.CurrentBoardInstance.CurrentTurn is not null)
+        else if (!IsBetweenTurns(game))
             m_descriptionText.SetText(BoardHUDUI.Current is { HasPendingUI: true } ? "TABLE_CARDS_WAIT" : "TABLE_HAND_TURN");
         else if (!card.CanBeUsed(game))
             m_descriptionText.SetText("TABLE_HAND_NOWHERE");
@@ -156,8 +161,8 @@ public sealed class CardInventoryUI : Component
     {
         if (m_selected is not { } card || !m_useButton.IsInteractable || IsForbidden(card) || !CanBeUsed(card, m_game!))
             return;
-        m_game!.Processor?.QueueAction(new UseInventoryCardAction(card.TID));
         Close();
+        m_game!.Processor?.QueueAction(new UseInventoryCardAction(card.TID));
     }
 
     [FromLayout]
