@@ -5,6 +5,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
 {
     private const int RENDER_TEXTURE_WIDTH = 1920, RENDER_TEXTURE_HEIGHT = 1080;
 
+    /// <summary>The layout for heroes that don't have their own.</summary>
     [FromLayout, TemplateIDField] private readonly int m_characterEntryTID;
 
     /// <summary>The shards of the hero's class.</summary>
@@ -88,7 +89,8 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
     /// <summary>Shows the hero's card.</summary>
     protected override void CreateEntry()
     {
-        if (m_saveData is null || LayEntry<CharacterEntry>(m_characterEntryTID) is not { } entry)
+        var own = m_combatantTemplate?.Appearance?.ScaledEntryVisualTID ?? tid.NULL;
+        if (m_saveData is null || LayEntry<CharacterEntry>(own != tid.NULL ? own : m_characterEntryTID) is not { } entry)
             return;
         var hidden = CharacterEntryUIElementsFlagsHelpers.FromBools(
             hideLevel: true, hideShards: true, hideAlerts: true, hideHealth: true, hideElement: false);

@@ -13,7 +13,8 @@ public sealed class HeroSlotEntry : Component
     {
         Owner.Name = $"slot{slot.SlotIndex}";
         ReleaseItemEntry();
-        m_itemEntry = InventoryItemEntry.GetFromPool(MORVUISettings.Instance.GearEntryTID, m_entryAnchor);
+        var own = slot.Item?.Template.ScaledEntryTID ?? tid.NULL;
+        m_itemEntry = InventoryItemEntry.GetFromPool(own != tid.NULL ? own : MORVUISettings.Instance.GearEntryTID, m_entryAnchor);
         m_itemEntry?.Initialize(slot.ToEntry(_ => onClicked(slot)), nameof(HeroSlotEntry));
         var kind = Session.GameSettings.GetGearSlotDescriptor((slot.Info as GearSlotInfo)?.SlotDescriptors);
         m_caption.SetText(Session.Loader.LoadAsset<DescriptorTemplate>(kind)?.DisplayName);
