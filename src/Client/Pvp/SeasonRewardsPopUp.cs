@@ -35,7 +35,9 @@ public sealed class PvPRewardsUISequence(List<SKUAmount>? oneTimeRewards, List<S
     {
         if (m_oneTimeRewards is { Count: > 0 })
             return Take(ref m_oneTimeRewards, RewardsUI.Type.NewPvPLeagueRewards);
-        return Take(ref m_repeatingRewards, RewardsUI.Type.RepeatingPvPLeagueRewards);
+        return m_repeatingRewards is { Count: > 0 }
+            ? Take(ref m_repeatingRewards, RewardsUI.Type.RepeatingPvPLeagueRewards)
+            : new([], RewardsUI.Type.Victory);
     }
 
     private SequenceElement Take(ref List<SKUAmount>? rewards, RewardsUI.Type type)

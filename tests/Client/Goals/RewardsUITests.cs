@@ -100,6 +100,36 @@ public sealed class RewardsUITests : IDisposable
         Assert.Equal("Rank 1", TextOf("RewardsUI/m_placementText"));
     }
 
+    [Fact]
+    public void A_season_without_one_time_rewards_only_shows_those_of_every_season()
+    {
+        var season = new PvPRewardsUISequence([], [new(AccountingHelpers.GOLD_CURRENCY, 5)], null);
+        Assert.True(season.HasMoreRewards);
+        Assert.Equal(RepeatingPvPLeagueRewards, season.NextElement().UIType);
+        Assert.False(season.HasMoreRewards);
+        Assert.Equal(Victory, season.NextElement().UIType);
+    }
+
+    [Fact]
+    public void Tournaments_show_the_rewards_of_each_league_and_then_the_final_ones()
+    {
+        int cork = TestContent.Id("tournaments/hosts/the-cork"), heron = TestContent.Id("tournaments/hosts/old-heron");
+        const int UNKNOWN_HOST = 1;
+        List<SKUAmount> gold = [new(AccountingHelpers.GOLD_CURRENCY, 5)];
+        var rewards = new TournamentRewardsUISequence(
+            new() { [cork] = new() { [TestContent.Id("tournaments/leagues/noon")] = gold, [TestContent.Id("tournaments/leagues/high-noon")] = gold } },
+            new() { [heron] = gold, [UNKNOWN_HOST] = gold }, new() { [heron] = 2 }, []);
+
+        List<(RewardsUI.Type, long)> shown = [];
+        while (rewards.HasMoreRewards)
+        {
+            var element = rewards.NextElement();
+            shown.Add((element.UIType, element.Placement));
+        }
+        Assert.Equal([(Tournament_Wild, -1), (Tournament_Wild, -1), (Tournament_Elf, 2), (Tournament_SeasonEnd, -1)], shown);
+        Assert.Equal(Victory, rewards.NextElement().UIType);
+    }
+
     private sealed class Sequence(params IEnumerable<DisplayInfo>[] rewards) : RewardsUISequence(frameDelay: 3)
     {
         private readonly Queue<IEnumerable<DisplayInfo>> m_left = new(rewards);

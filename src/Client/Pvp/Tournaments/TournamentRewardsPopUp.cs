@@ -45,7 +45,9 @@ public sealed class TournamentRewardsUISequence(
 
     public override SequenceElement NextElement()
     {
-        var (host, leagueTID, rewards) = m_rewards.Dequeue();
+        if (!m_rewards.TryDequeue(out var next))
+            return new([], RewardsUI.Type.Victory);
+        var (host, leagueTID, rewards) = next;
         var league = leagueTID is { } reached ? GetLeagueTemplate(reached) : GetCompletionLeagueTemplate(host);
 
         // The host's own title says that the tournament is over, so first-time rewards have another one.
