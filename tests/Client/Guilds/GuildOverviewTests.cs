@@ -45,10 +45,15 @@ public sealed class GuildOverviewTests : IDisposable
         m_game.Click("GuildOverviewUI/m_privateToggle", "MessageBox/confirm");
         Assert.Equal(GuildRecruitmentStatus.INVITE, Guild.Recruiting);
 
+        // The toggle still says that players have to apply, but meanwhile somebody has closed the guild to everybody.
+        Guild.Recruiting = GuildRecruitmentStatus.CLOSED;
+        m_game.Click("GuildOverviewUI/m_privateToggle", "MessageBox/confirm");
+        Assert.Equal(GuildRecruitmentStatus.OPEN, Guild.Recruiting);
+
         // If the change fails, the toggle switches back.
         m_game.Web.Answer("EditGuild", """{"status":1,"statusMessage":"no"}""");
         m_game.Click("GuildOverviewUI/m_privateToggle", "MessageBox/confirm");
-        Assert.True(UiDriver.Find<GuildOverviewUI>("GuildOverviewUI").Owner.GetBelow<Toggle>()!.IsOn);
+        Assert.False(UiDriver.Find<GuildOverviewUI>("GuildOverviewUI").Owner.GetBelow<Toggle>()!.IsOn);
     }
 
     [Fact]

@@ -80,9 +80,9 @@ public sealed class GuildOverviewUI : Component
 
     private void SetPrivate(bool isPrivate)
     {
-        if (Manager.LocalGuildInfo is not { } guild || isPrivate == IsPrivate)
-            return;
         var wanted = isPrivate ? GuildRecruitmentStatus.INVITE : GuildRecruitmentStatus.OPEN;
+        if (Manager.LocalGuildInfo is not { } guild || guild.Recruiting == wanted)
+            return;
         if (!Manager.EditGuild(guild.GuildID, OnAnswer, recruiting: wanted))
             ResetToggle();
 
