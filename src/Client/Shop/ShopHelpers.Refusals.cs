@@ -28,7 +28,7 @@ public static partial class ShopHelpers
             case CanPurchaseFailReason.NeedVIPLevel:
                 NotEnoughVipUI.OpenUI(shopItem?.CatalogEntry?.m_vipLevel ?? 0, texts.IncreaseVipForStorePurchase, showGoToVipButton: true);
                 break;
-            case CanPurchaseFailReason.NeedGuildLevel when Session.Identity.PrivateGuildData is not null:
+            case CanPurchaseFailReason.NeedGuildLevel when MORVGuildManager.Instance.LocalGuildInfo is not null:
                 NotEnoughGuildLevelUI.OpenUI(shopItem?.CatalogEntry?.m_guildLevel ?? 0);
                 break;
             default:

@@ -1,3 +1,5 @@
+using Platform.Guilds;
+
 namespace MORV.Tests;
 
 public sealed class NotEnoughTests : IDisposable
@@ -53,6 +55,34 @@ public sealed class NotEnoughTests : IDisposable
         Assert.Equal(("Patron level 4", "Patron level 4"), (TextOf("NotEnoughVipUI/m_vipBadgeText"), TextOf("NotEnoughVipUI/m_messageText")));
         m_game.Click("NotEnoughVipUI/m_goToVipButton");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<VipUI>());
+    }
+
+    [Theory]
+    [InlineData(null, typeof(MessageBox))]
+    [InlineData(GuildMemberRole.MEMBER, typeof(NotEnoughGuildLevelUI))]
+    public void Each_reason_against_a_purchase_has_exactly_one_page(GuildMemberRole? role, Type guildPage)
+    {
+        m_game.EnterAs(role);
+        foreach (var reason in Enum.GetValues<CanPurchaseFailReason>())
+        {
+            Assert.Equal(reason == CanPurchaseFailReason.None, ShopHelpers.ShowError(reason, null, [new(1, AMBER)]));
+            Type[] expected = reason switch
+            {
+                CanPurchaseFailReason.None => [],
+                CanPurchaseFailReason.CantAfford => [typeof(NotEnoughCurrencyUI)],
+                CanPurchaseFailReason.NeedVIPLevel => [typeof(NotEnoughVipUI)],
+                CanPurchaseFailReason.NeedGuildLevel => [guildPage],
+                _ => [typeof(MessageBox)],
+            };
+            var ui = UIManager.Instance;
+            Component?[] pages = [ui.GetUI<MessageBox>(), ui.GetUI<NotEnoughCurrencyUI>(), ui.GetUI<NotEnoughVipUI>(), ui.GetUI<NotEnoughGuildLevelUI>()];
+            Assert.Equal(expected, pages.OfType<Component>().Select(page => page.GetType()));
+
+            m_game.Rest();
+            if (expected.Length > 0)
+                m_game.Press(Key.Back);
+            m_game.Rest();
+        }
     }
 
     private void Begin(int amber)
