@@ -13,6 +13,10 @@ public sealed class CombatHUDUI : Component
     [FromLayout, TemplateIDField] private readonly int m_runeEntryTID;
 
     [FromLayout] private readonly SceneObject m_wave = null!, m_bossTurns = null!, m_suddenDeath = null!, m_won = null!;
+
+    /// <summary>Keeps the wave below the bars of bosses, which aren't part of this screen.</summary>
+    [FromLayout] private readonly SceneObject m_bossBarSpace = null!;
+
     [FromLayout] private readonly Label m_waveText = null!, m_turnText = null!, m_bossTurnsText = null!, m_suddenDeathText = null!, m_wonText = null!;
     [FromLayout] private readonly Animator m_banner = null!;
     [FromLayout] private readonly Label m_bannerText = null!;
@@ -120,6 +124,8 @@ public sealed class CombatHUDUI : Component
 
     protected override void OnUpdate()
     {
+        m_bossBarSpace.IsActive = m_combat?.AllCombatants.Exists(static fighter => fighter.Template!.PresentsAsBoss()) == true;
+
         // Tell the player that the fight is won. The other enemies could still kill heroes, but there is nothing more to gain.
         if (m_marked is { IsAlive: false } && !m_won.IsActive && CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy))
         {
