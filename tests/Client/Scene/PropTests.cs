@@ -46,17 +46,36 @@ public sealed class PropTests : SceneFixture
     }
 
     [Fact]
-    public void Props_fade_with_their_figure_and_a_faded_figure_shows_none()
+    public void A_figure_that_fades_out_drops_its_props_at_once_and_shows_none_until_it_is_back()
+    {
+        Props.SpawnProps("Victory");
+        m_figure.FadeOut();
+        Props.SpawnProps("Cast");
+        Assert.Empty(Scene.All<AnimationProp>());
+
+        m_figure.FadeIn();
+        Props.SpawnProps("Cast");
+        Assert.NotEmpty(Scene.All<AnimationProp>());
+    }
+
+    [Fact]
+    public void A_prop_that_was_faded_out_is_ready_for_the_next_figure_that_holds_it()
     {
         Props.SpawnProps("Victory");
         var pole = m_figure.GetNodeNamed("Hand")!.GetBelow<Model>()!;
-        m_figure.FadeOut();
-        m_app.Run(0.25f);
-        Assert.Equal(0.5f, pole.Values.GetFloat("_FadeOpacity"), 0.1f);
-        m_app.Run(0.5f);
-        Props.SpawnProps("Cast");
-        Assert.Empty(Scene.All<AnimationProp>());
-        Assert.Equal((true, 1), (pole.Enabled, pole.Values.GetFloat("_FadeOpacity"))); // ready for the next figure that holds it
+        Props.InitializeFade(1);
+        Assert.False(Props.IsFadeOutComplete());
+        while (!Props.IsFadeOutComplete())
+        {
+            Props.DoFade(-1);
+            m_app.Run(0.1f);
+        }
+        Assert.Equal(0, pole.Values.GetFloat("_FadeOpacity"));
+
+        Props.UninitializeFade(0);
+        Assert.False(pole.Enabled);
+        Props.DespawnAllProps();
+        Assert.Equal((true, 1), (pole.Enabled, pole.Values.GetFloat("_FadeOpacity")));
     }
 
     [Theory]

@@ -28,7 +28,6 @@ public sealed partial class CombatantAppearanceVisual
     private EffectHelper? m_reticle, m_targetReticle;
     private SceneObject? m_tokenBase;
     private TargetableIndicatorUI? m_indicator;
-    private Routine? m_propFade;
     private bool m_isTarget, m_isHovered, m_isSpokenOf, m_isHighlighted, m_isStruckToo;
 
     public HealthBarUI? HealthBar { get; private set; }
@@ -122,15 +121,15 @@ public sealed partial class CombatantAppearanceVisual
 
     public void FadeOut()
     {
+        AllowProps(false);
         HealthBar?.FadeOut(true);
         m_materialHelper.FadeOut(() => ShowRenderers(m_materialHelper.CurrentAlpha > 0));
-        FadeProps(-1);
     }
 
     public void FadeIn()
     {
         m_materialHelper.FadeIn();
-        FadeProps(1);
+        AllowProps(true);
         Show(true);
     }
 
@@ -179,32 +178,16 @@ public sealed partial class CombatantAppearanceVisual
     {
         m_materialHelper.CleanupFadeRoutines();
         m_materialHelper.SetShaderAlpha(alpha);
-        m_propFade?.Cancel();
-        PropHelper?.UninitializeFade(alpha);
-        if (alpha <= 0)
-            PropHelper?.DespawnAllProps();
+        AllowProps(alpha > 0);
         Show(alpha > 0);
     }
 
-    /// <param name="sign">1 to fade in, -1 to fade out.</param>
-    private void FadeProps(int sign)
+    /// <summary>Props don't fade. They disappear as soon as the figure begins to, and an invisible figure shows none.</summary>
+    private void AllowProps(bool allowed)
     {
-        m_propFade?.Cancel();
-        if (IsLive && PropHelper is { } props)
-            m_propFade = StartRoutine(Fade());
-
-        IEnumerator Fade()
-        {
-            props.InitializeFade(sign > 0 ? 0 : 1);
-            while (!(sign > 0 ? props.IsFadeInComplete() : props.IsFadeOutComplete()))
-            {
-                props.DoFade(sign);
-                yield return Wait.Frame;
-            }
-            props.UninitializeFade(sign > 0 ? 1 : 0);
-            if (sign < 0)
-                props.DespawnAllProps();
-        }
+        PropHelper?.MuteProps = !allowed;
+        if (!allowed)
+            PropHelper?.DespawnAllProps();
     }
 
     private void Show(bool shown)
