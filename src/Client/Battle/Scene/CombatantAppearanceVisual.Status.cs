@@ -211,6 +211,10 @@ public sealed partial class CombatantAppearanceVisual
         UpdateCharacterTargetDisplay(false, null);
         SetReticle(false, isTarget: true);
         SetReticle(false, isTarget: false);
+    }
+
+    private void ClearAugmentEffects()
+    {
         foreach (var (effect, _) in m_augmentEffects.Values)
             GameObjectPool.ReleaseToPool(effect);
         m_augmentEffects.Clear();

@@ -106,6 +106,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         CancelRoutines();
         SetSpeed(1, CombatPlaySpeed.OneX);
         ClearMarks();
+        ClearAugmentEffects();
         GameObjectPool.ReleaseToPool(HealthBar);
         m_materialHelper.Deinit();
         m_isHovered = false;
@@ -216,6 +217,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     public void OnBattleEnded(bool standing)
     {
         ClearMarks();
+        ClearAugmentEffects();
         HealthBar?.FadeOut(true);
         SetIncapacitated(false);
         AnimatorWrapper?.SetBool("bDead", !standing);
