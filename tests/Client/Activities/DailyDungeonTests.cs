@@ -220,18 +220,22 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
-    public void The_hub_counts_both_halls_of_the_day_and_names_the_one_that_is_left()
+    public void The_hub_counts_both_halls_of_the_day_and_marks_them_until_none_is_left()
     {
         _ = new Traveller(m_game, boardsDone: 8);
         Assert.Equal("2 tries left today", Note());
 
         Spend("reedborn");
         Assert.EndsWith(" · 1 try", Note());
+        Assert.True(IsMarked());
 
         Spend("saltscale");
         Assert.StartsWith("Tomorrow", Note());
+        Assert.False(IsMarked());
 
         static string Note() => Labels.TextOf("ActivityNotes/m_halls/m_timeRemainingText");
+
+        static bool IsMarked() => UiDriver.Find<Image>("ActivityNotes/m_halls/seal").Owner.IsActive;
 
         void Spend(string hall)
         {
