@@ -5,6 +5,11 @@ public class StoreItemDetailsPanel : Component
 {
     [FromLayout, TemplateIDField] private readonly int m_detailsEntryTID;
     [FromLayout] private readonly SceneObject m_detailsEntryParent = null!;
+
+    /// <summary>The visible part of the list. It is only as high as the rows need, and longer lists scroll.</summary>
+    [FromLayout] private readonly LayoutItem? m_listWindow;
+
+    [FromLayout] private readonly float m_maxListHeight;
     [FromLayout] private readonly Label m_titleText = null!;
     [FromLayout] private readonly Image m_bundleIcon = null!;
 
@@ -46,6 +51,7 @@ public class StoreItemDetailsPanel : Component
         RefreshPrice();
         ReleaseEntries();
         ShopHelpers.CreateProductEntries(m_detailsEntryTID, m_detailsEntryParent, m_entries, ShopItem);
+        m_listWindow?.PreferredHeight = Math.Min(m_entries.Sum(entry => entry.Owner.Box!.SizeDelta.Y), m_maxListHeight);
         m_titleText.SetText(ShopItem?.GetShopName());
         m_descText?.Owner.IsActive = m_descText.ShowWords(null, ShopItem?.ItemDefinition?.Appearance?.Desc);
         RefreshIcon();
