@@ -54,6 +54,26 @@ public sealed class SkillEntryTests : IDisposable
     }
 
     [Fact]
+    public void A_die_may_name_a_tile_of_its_own_for_skills_and_for_the_storage()
+    {
+        var die = Row(_ => { }).GetEquippedEntry(0)!.InitData!.SaveData!.Template;
+        var look = die.Appearance!;
+        look.With("m_scaledEntryVisualTID", TestContent.Id("screens/Items/EnchantmentEntry"));
+        try
+        {
+            Assert.IsType<EnchantmentEntry>(Row(_ => { }).GetEquippedEntry(0));
+
+            var stored = Place<StorageEntry>("screens/Items/StorageEntry");
+            stored.Initialize(new StorageItemSaveData(die.ProductID, 1), new ItemStoragePanel());
+            Assert.Single(stored.Owner.All<EnchantmentEntry>());
+        }
+        finally
+        {
+            look.With("m_scaledEntryVisualTID", tid.NULL);
+        }
+    }
+
+    [Fact]
     public void An_effect_counts_down_with_its_fighter_until_the_entry_is_released()
     {
         var battle = new SampleBattle(m_game, level: 9, MAUD, enemyLevel: 9, "pinlet").Enter();

@@ -75,7 +75,7 @@ public sealed class StorageEntry : Component
         if (m_template?.Appearance is null)
             return false;
 
-        m_itemEntry = InventoryItemEntry.GetFromPool(m_template.EntryTID, m_itemAnchor);
+        m_itemEntry = InventoryItemEntry.GetFromPool(m_template.ScaledEntryTID, m_itemAnchor);
         m_itemEntry?.Initialize(m_template.CreateDisplayInfo(-1, BalanceDisplayType.Off), nameof(StorageEntry));
         return m_itemEntry is not null;
     }

@@ -175,7 +175,7 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
 
     private void CreateDieEntry(ItemSaveData? die, DiceSlotInfo slot, int slotIndex, SceneObject anchor)
     {
-        var entryTID = die?.GetTemplate(Session.Loader).EntryTID is not (null or tid.NULL) and int own ? own : m_emptySlotTID;
+        var entryTID = die?.GetTemplate(Session.Loader).ScaledEntryTID is not (null or tid.NULL) and int own ? own : m_emptySlotTID;
         if (InventoryItemEntry.GetFromPool(entryTID, anchor) is not { } entry)
             return;
 
