@@ -105,6 +105,20 @@ public sealed class GuildOverviewTests : IDisposable
         m_game.Click("GuildMembersUI/m_back", "GuildUI/m_iconButton", "GuildOverviewUI/m_iconButton", "GuildCustomizationUI/m_back");
     }
 
+    /// <summary>How far other guilds are is unknown, and an empty bar would be wrong.</summary>
+    [Fact]
+    public void A_banner_shows_the_progress_to_the_next_level_only_where_it_is_known()
+    {
+        m_game.EnterAs(GuildMemberRole.MASTER);
+        HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
+        m_game.Click("GuildUI/members");
+        Assert.False(UiDriver.Find<GuildMembersUI>("GuildMembersUI").Owner.Find("m_progressBar")!.IsActiveInScene);
+
+        m_game.Click("GuildMembersUI/m_back", "GuildUI/m_iconButton", "GuildOverviewUI/m_iconButton");
+        Assert.True(MORVGuildManager.Instance.LocalGuildLevelProgress > 0);
+        Assert.Equal(MORVGuildManager.Instance.LocalGuildLevelProgress, UiDriver.Find<Image>("GuildCustomizationUI/m_expFillImage").Fill);
+    }
+
     [Fact]
     public void The_guild_gets_the_banner_that_is_selected_unless_it_has_it_already()
     {

@@ -40,7 +40,7 @@ public sealed class GuildBannerIconEntry : Component
 
     private static int DefaultBannerTID => Session.GuildSettings.DefaultBannerImageTID;
 
-    /// <param name="fillAmount">The progress towards the next level; negative to hide the bar.</param>
+    /// <param name="fillAmount">The progress towards the next level. Negative if it isn't known, which hides the bar.</param>
     /// <param name="useDefaultIfLocalNotFound">
     /// Whether to show the default banner if the game doesn't have the picture. Otherwise it is downloaded.
     /// </param>
