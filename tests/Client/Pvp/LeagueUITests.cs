@@ -49,6 +49,16 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
+    public void The_portraits_of_an_opponents_heroes_show_their_stars()
+    {
+        OpenLeague();
+        var portraits = UiDriver.Find<TeamDisplay>("opponent1/m_teamDisplay").Owner.All<CharacterEntry>();
+        Assert.NotEmpty(portraits);
+        Assert.All(portraits, hero => Assert.Equal(
+            $"{hero.InitData!.Combatant!.ProgressState!.GetProgressDisplay(ProgressionType.HeroRank)}", hero.Owner.GetBelow<Label>()?.Text));
+    }
+
+    [Fact]
     public void The_shop_opens_at_the_store_of_the_league()
     {
         OpenLeague();
