@@ -157,7 +157,7 @@ public sealed class CombatPhaseTests : IDisposable
         var life = bar.Owner.Find("m_healthFill")!;
         Assert.True(life.Get<Image>()!.Fill >= 0.05f);
         var element = bar.Owner.Find("m_elementIcon")!;
-        Assert.Equal(LeftOf(element) + element.Box!.Area.Width, LeftOf(life), 0.1f); // beside the element, not behind it
+        Assert.Equal(LeftOf(element), LeftOf(life) + life.Box!.Area.Width, 0.1f); // beside the element, not behind it
 
         figure.Owner.Position += Vector3.UnitX;
         m_game.App.Run(0.3f);
