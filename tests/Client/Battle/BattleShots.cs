@@ -37,7 +37,7 @@ public sealed class BattleIntroShot : IShot
         var setUp = new SampleBattle(game, 9, SampleBattle.FIVE_HEROES, 8, "envelope blotter corner-cutter the-paperweight pinlet").SetUp;
         setUp.Owner = new BoardEncounterOwner(TestContent.Id("boards/the-kiln-hills"), turnID: null);
         GameManager.Instance.SetNextPhase(new CombatPhase(setUp));
-        game.App.Run(0.8f);
+        game.App.Run(0.5f);
     }
 }
 
