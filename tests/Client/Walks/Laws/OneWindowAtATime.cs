@@ -13,10 +13,13 @@ internal sealed class OneWindowAtATime : Law
         var before = Windows;
         if (Ways.Pressable() is { Count: > 0 } controls && random.Next(2) == 0)
             control = controls[random.Next(controls.Count)];
+
+        // While the board shows a turn, the turn may open a window of its own at the same moment.
+        var most = game.Session.BoardGame?.Stage is BoardStepProcessor { IsProcessing: true } ? 2 : 1;
         UiDriver.Click(control);
         game.App.Run(0.2f, step: 0.02f);
         var opened = Windows.Except(before).Where(screen => screen.TID != LoadingOverlay.ModalTID && !IsExplanation(screen)).ToList();
-        return opened.Count > 1 ? [$"{NameOf(control)} opens {string.Join(" AND ", opened.Select(screen => $"{NameOf(screen.Owner)} ({Read(screen)})"))}"] : [];
+        return opened.Count > most ? [$"{NameOf(control)} opens {string.Join(" AND ", opened.Select(screen => $"{NameOf(screen.Owner)} ({Read(screen)})"))}"] : [];
     }
 
     private static bool IsExplanation(UIScreen screen) => NameOf(screen.Owner) is var name && (name.EndsWith("HowItWorksUI") || name.EndsWith("InfoUI"));
