@@ -39,7 +39,7 @@ public sealed class AuthenProviderFactory : Singleton<AuthenProviderFactory>
                 m_creatorMap[creator.ProviderID] = creator;
         }
         if (m_creatorMap.Count == 0)
-            throw new NotImplementedException("No ISocialCreator implementations found");
+            throw new NotSupportedException("No ISocialCreator implementations found");
     }
 
     private static bool IsAvailable(Type creator) =>
