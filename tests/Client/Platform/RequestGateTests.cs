@@ -167,6 +167,27 @@ public sealed class RequestGateTests : IDisposable
     }
 
     [Fact]
+    public void A_forced_poll_whose_handler_throws_is_not_repeated_each_second()
+    {
+        var calls = 0;
+        var polls = PollingManager.Instance;
+        var item = new ServicePollingItem(interval: 1000, "PollForRefreshRegenCurrency", (_, _) =>
+        {
+            calls++;
+            throw new FormatException();
+        });
+        m_game.RunUntil(() => polls.Interval % 1000 > 0);
+        polls.RegisterPollingItem(item);
+        item.ForceTrigger();
+        var first = polls.Interval;
+
+        m_game.RunUntil(() => polls.Interval >= first + 4);
+
+        Assert.Equal(1, calls);
+        m_game.App.Errors.Clear();
+    }
+
+    [Fact]
     public void Polls_wait_for_a_login_and_go_on_when_it_leads_back_to_the_same_player()
     {
         var cid = LoginIDs.CID;

@@ -113,17 +113,23 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
         GameManager.Session.CMAControlledFeatures.EnableServices(answer);
     }
 
-    /// <summary>Completes a poll. An exception in one poll must not lose the responses of the others or stop the polling.</summary>
+    /// <summary>Completes a poll, even if it has failed: a forced one would otherwise be repeated each second.</summary>
     private static void Complete(PollingItem item, Action work)
     {
-        try
+        Try(work);
+        Try(item.OnPollComplete);
+
+        // An exception in one poll must not lose the responses of the others or stop the polling.
+        static void Try(Action step)
         {
-            work();
-            item.OnPollComplete();
-        }
-        catch (Exception fault)
-        {
-            sm_log.Error($"A poll failed: {fault}");
+            try
+            {
+                step();
+            }
+            catch (Exception fault)
+            {
+                sm_log.Error($"A poll failed: {fault}");
+            }
         }
     }
 }
