@@ -48,17 +48,13 @@ public sealed class BountyBoardSideQuestRewardsProvider : RewardsProvider
     public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) => participant.GetBounty()?.m_sideQuestRewards ?? [];
 }
 
-/// <summary>The level of the enemies, which rises with the player's as far as the list goes.</summary>
+/// <summary>The level of the enemies, which depends on the player's.</summary>
 public sealed class BountyBoardProgressionState : ProgressionDataProvider
 {
-    public override SerializedProgressionState? GetProgression(EventParticipant? participant)
-    {
-        if (participant?.Session is not { } session
-            || participant.LoadAsset<BaseEnemyDifficultyList>(session.BountyBoardSettings.m_enemyDifficultyListTID) is not { } list)
-            return null;
-        return Enumerable.Range(0, session.UserSaveData.PlayerProgression.Level + 1).Select(list.GetProgression)
-            .LastOrDefault(state => state is not null);
-    }
+    public override SerializedProgressionState? GetProgression(EventParticipant? participant) => participant?.Session is { } session
+        ? participant.LoadAsset<BaseEnemyDifficultyList>(session.BountyBoardSettings.m_enemyDifficultyListTID)
+            ?.GetProgression(session.UserSaveData.PlayerProgression.Level)
+        : null;
 }
 
 internal static class BountyParticipantExtensions
