@@ -44,9 +44,7 @@ public class SKUTravelEffect : TravelEffect, IHitFilter
             return;
 
         displayInfo.BalanceDisplay = BalanceDisplayType.Off;
-        // The entry keeps its size, because it will be returned to the pool and used in lists again.
-        m_entry.Owner.ResetPlacement();
-        m_entry.Owner.Position += m_entryAnchor.Position - UICanvas.MiddleOf(m_entry.Owner.Box!);
+        m_entry.ObjectTransform.FullReset(resetAnchor: true);
         m_entry.Initialize(displayInfo, UI_MARKER, static _ => { });
         m_entry.Owner.IsActive = true;
     }
