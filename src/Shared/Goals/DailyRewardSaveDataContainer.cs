@@ -24,6 +24,11 @@ public sealed class DailyRewardSaveDataContainer : CGSSaveData
     public int GetLastRewardIndex(int scheduleSetTID) => GetRewardData(scheduleSetTID).m_lastRewardIndex;
 
     public DateTime GetLastRewardTime(int scheduleSetTID) => GetRewardData(scheduleSetTID).m_lastRewardTime;
+
+    /// <summary>Called after changes. Does nothing, because the service detects changed containers itself.</summary>
+    public void SetModified()
+    {
+    }
 }
 
 /// <summary>The last reward that was collected from one set of calendars.</summary>
