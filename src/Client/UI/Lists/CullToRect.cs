@@ -23,6 +23,8 @@ public sealed class CullToRect : Component
 
     public int NodeCount => m_nodes.Count;
 
+    public Box ObjectTransform => Owner.Box!;
+
     /// <summary>
     /// The area in which rows are visible: the scroll view's viewport, unless another was set. If null, rows neither appear nor disappear.
     /// </summary>
