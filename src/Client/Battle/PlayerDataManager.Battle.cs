@@ -35,10 +35,8 @@ public sealed partial class PlayerDataManager
     private static List<DisplayInfo> GetCombatRewards(InventoryModifyingResponseMessage answer)
     {
         List<DisplayInfo> rewards = [];
-        answer.GetSourcedDisplayInfos(Session, rewards, null, mod =>
+        answer.GetDisplayInfos(Session, rewards, null, mod =>
             mod.Source is AccountingHelpers.COMBAT_REWARD or AccountingHelpers.COMBAT_AD_REWARD or AccountingHelpers.AUTO_COMBAT_AD_REWARD);
-        answer.PvPMods?.GetDisplayInfos(Session, rewards);
-        (answer as TournamentProcessEncounterResultsResponse)?.GetTrophyDisplayInfos(Session, rewards);
         if (answer.BoardMods is { ActualTotalStashXPChange: > 0 and var stashXP })
         {
             var creator = Session.ItemFactory.GetCreator<ItemCreator>(AccountingHelpers.STASH_XP_CURRENCY);

@@ -68,7 +68,7 @@ public sealed class DailyDungeonTests : IDisposable
         }
 
         m_game.Click("level10/m_autowinButton");
-        Assert.Empty(new[] { "15", "390" }.Except(UiDriver.Look().Texts("RewardsUI")));
+        Assert.Empty(new[] { "15", "390", "8", "3" }.Except(UiDriver.Look().Texts("RewardsUI")));
         m_game.Click("RewardsUI/m_back");
         Assert.NotNull(UiDriver.Look().Control("level10/m_autowinButton")); // nothing else has opened
     }

@@ -146,12 +146,14 @@ public partial class CombatSummaryUI : Component
         summary.m_busy = false;
         summary.m_rewardInfos = rewards;
         summary.m_talentModifications = talents ?? [];
-        summary.m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
         summary.m_rewardsTitle?.SetText(summary.IsPaid ? "BATTLE_REWARDS" : "BATTLE_LOSSES");
 
-        // Rewards are shown in a chest afterwards, but losses only here. If heroes have gained talent points, the chest only contains those.
+        // Rewards are shown in a chest afterwards, but losses only here. If heroes have gained talent points, the next page only contains
+        // those, and everything else is listed here.
         summary.m_rewardsShown = !summary.IsPaid;
-        summary.m_rewardsAnchor.IsActive = rewards.Count > 0 && (summary.m_rewardsShown || summary.m_talentModifications.Count > 0);
+        List<DisplayInfo> listed = [.. rewards.Where(reward => reward is not MORVDisplayInfo { OriginalObject: TalentPointTierDescriptor })];
+        summary.m_rewards.Initialize(listed, nameof(CombatSummaryUI));
+        summary.m_rewardsAnchor.IsActive = listed.Count > 0 && (summary.m_rewardsShown || summary.m_talentModifications.Count > 0);
         return summary;
     }
 

@@ -79,11 +79,6 @@ public sealed class TournamentProcessEncounterResultsResponse : ProcessEncounter
         Predicate<SourcedModification>? filter = null)
     {
         base.GetDisplayInfos(session, outList, options, filter);
-        GetTrophyDisplayInfos(session, outList);
-    }
-
-    public void GetTrophyDisplayInfos(GameSession session, ICollection<DisplayInfo> outList)
-    {
         foreach (var (_, opponent) in OpponentUpdates ?? [])
             opponent?.GetDisplayInfos(session, outList, NewPlayerInfo?.Score);
     }

@@ -155,7 +155,7 @@ public sealed class TournamentRulesTests
         var answer = new TournamentProcessEncounterResultsResponse { OpponentUpdates = new() { [0] = opponent }, NewPlayerInfo = new() { Score = 1015 } };
         List<DisplayInfo> shown = [];
 
-        answer.GetTrophyDisplayInfos(Session, shown);
+        answer.GetDisplayInfos(Session, shown);
 
         var info = Assert.IsType<PvPDisplayInfo>(Assert.Single(shown));
         Assert.Equal((15, 1015), (info.MinAmount, info.NewValue));
