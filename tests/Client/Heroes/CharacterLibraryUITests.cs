@@ -278,6 +278,22 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
+    public void A_skill_can_be_raised_beside_its_new_star_and_then_shows_its_new_level()
+    {
+        Give((MAUD_CLIPPINGS, 30), (Roster.GOLD, 5000));
+        OpenSheet(MAUD);
+        m_game.Click("skillsTab", "slot-0-1");
+        UiDriver.Click("confirm");
+        m_game.RunUntil(() => UiDriver.Look().Control("RankUpUI/m_back") is not null);
+
+        m_game.Click("RankUpUI/m_upgradeButton", "m_currencyButton", "SkillUpgradeUI/m_back");
+
+        Assert.Equal("Level 2", TextOf("RankUpUI/m_currValText"));
+        Assert.False(UiDriver.Find<DiceEntry>("RankUpUI/slot-0-1").Owner.Find("m_grayedOutAnchor")!.IsActive);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void The_figure_stays_as_it_was_turned_when_the_hero_improves()
     {
         OpenSheet(MAUD);

@@ -54,9 +54,7 @@ public sealed class RankUpUI : Component
         m_rankDescText.RefreshRankDescText(beforeRankUp.HeroRank);
         m_nameText.SetText("SHEET_RANK_UP_NAME", MadlibBlock.With("CharacterName", hero.Template!.Appearance?.Name));
 
-        var skill = hero.ActivatableSkills[skillIndex];
-        m_skillEntry.Initialize(new(hero, skill.SlotInfo, skill, skill.SaveData, onClicked: null));
-        m_skillEntry.GetEquippedEntry(slotIndex)?.SetGrayedOut(true, alsoLockedAnchors: true);
+        ShowSkill(hero);
         CreateStatEntries(beforeRankUp);
         StartRoutine(Celebrate());
     }
@@ -77,9 +75,29 @@ public sealed class RankUpUI : Component
         UIManager.CloseUI(this);
     }
 
-    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+    protected override void OnActivated()
+    {
+        DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+        Listen(Session, nameof(Session.OnCombatantCacheUpdated), OnCombatantCacheUpdated);
+    }
 
     protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);
+
+    /// <summary>The skill can be raised from its row, which then has to show the new level.</summary>
+    private void OnCombatantCacheUpdated()
+    {
+        var record = Session.GetCombatantSaveData(m_combatant.InventoryID);
+        if (CombatantInstance.CreateUICombatant(Session, record, inventory: Session.ItemSaveDatas) is { } hero)
+            ShowSkill(hero);
+    }
+
+    private void ShowSkill(CombatantInstance hero)
+    {
+        var skill = hero.ActivatableSkills[m_skillIndex];
+        m_skillEntry.Initialize(new(hero, skill.SlotInfo, skill, skill.SaveData, onClicked: null));
+        if (!m_animationComplete)
+            m_skillEntry.GetEquippedEntry(m_slotIndex)?.SetGrayedOut(true, alsoLockedAnchors: true);
+    }
 
     private void CreateStatEntries(ProgressionSaveData beforeRankUp)
     {

@@ -15,9 +15,6 @@ public sealed partial class SkillEntry
         public SkillSaveData? SaveData { get; private set; } = saveData;
         public SkillReqInfo? SkillInfo { get; } = skillInfo;
 
-        /// <summary>Whether the skill is only shown, and can't be changed.</summary>
-        public bool IsOnlyShown => m_onClicked is null;
-
         public void Clear()
         {
             Combatant = null;

@@ -84,7 +84,7 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
         var levels = ProgressionHelpers.GetSkillCostTable(SkillTID, Session.Loader);
         var hasNextLevel = (progress?.m_level ?? 0) < (levels?.ProgressCount ?? 0) - 1;
         var isUpgradable = Hero?.SaveData is { m_unlocked: true, IsMercenary: false }
-            && InitData is { IsOnlyShown: false, SkillInfo: { } info } && !info.IsLocked(Hero.ProgressState);
+            && InitData?.SkillInfo?.IsLocked(Hero.ProgressState) == false;
         m_upgradeButton?.IsActive = isUpgradable && hasNextLevel;
         m_btnMaxLevel?.IsActive = !hasNextLevel;
 
