@@ -77,20 +77,23 @@ internal static class IndicatorStyles
         Outlined(canvas, box.Grown(-1), round - 1, look.Color.Lit(0.1f), 2);
     }
 
-    /// <summary>A row of stars, some of them golden: "3" out of five, or "3 of 9". The colour is that of the others.</summary>
+    /// <summary>
+    /// A row of stars, some of them golden: the first few, as in "3 of 9", or those with an asterisk, as in "*-*------". The colour is that
+    /// of the others.
+    /// </summary>
     public static void Stars(SKCanvas canvas, in Look look)
     {
-        var numbers = look.Detail.Split(" of ");
-        var all = numbers.Length > 1 ? int.Parse(numbers[1]) : 5;
+        var stars = look.Detail.Split(" of ") is [var count, var all]
+            ? new string('*', int.Parse(count)).PadRight(int.Parse(all), '-')
+            : look.Detail;
         using var star = Path("M0 -10 L2.9 -3.4 L10 -2.7 L4.7 2 L6.2 9 L0 5.3 L-6.2 9 L-4.7 2 L-10 -2.7 L-2.9 -3.4 Z");
         using var off = Shapes.Fill(look.Color == SKColors.White ? SKColors.Black.WithAlpha(70) : look.Color);
-        _ = int.TryParse(numbers[0], out var count);
-        for (var i = 0; i < all; i++)
+        for (var i = 0; i < stars.Length; i++)
         {
             canvas.Save();
-            canvas.Translate(look.Width * (i + 0.5f) / all, look.Height / 2);
-            canvas.Scale(MathF.Min(look.Height, look.Width / all / 1.12f) / 20);
-            if (i < count) Form(canvas, star, ThemeColor("gold"), 2);
+            canvas.Translate(look.Width * (i + 0.5f) / stars.Length, look.Height / 2);
+            canvas.Scale(MathF.Min(look.Height, look.Width / stars.Length / 1.12f) / 20);
+            if (stars[i] == '*') Form(canvas, star, ThemeColor("gold"), 2);
             else canvas.DrawPath(star, off);
             canvas.Restore();
         }

@@ -115,6 +115,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Click("RankUpUI/m_back");
 
         Assert.Equal((true, 4), (Maud.Progress.IsSkillSlotUnlocked(2, 1), Maud.Progress.HeroRankDisplay));
+        Assert.Equal("stars ***--*---", UiDriver.Find<Image>("m_rankVisual").Style); // each slot has its own star
         Assert.NotNull(UiDriver.Find<DiceEntry>("slot-2-1").InitData!.SaveData);
         m_game.Click("slot-0-1");
         Assert.Equal("Not enough clippings", TextOf("NotEnoughCurrencyUI/m_titleText"));

@@ -194,7 +194,7 @@ public sealed class OfferTests : IDisposable
         Offers.UpdateCurrentOffers(force: true);
         Offers.GetOfferForSKU("morv2.offers.the_full_set")!.OpenOffer();
         m_game.Rest();
-        Assert.Equal("stars 4 of 9", UiDriver.Find<Image>("CharacterOfferPopup/m_rankVisual").Style);
+        Assert.Equal("stars ****-----", UiDriver.Find<Image>("CharacterOfferPopup/m_rankVisual").Style);
 
         m_game.Click("CharacterOfferPopup/m_buttonAnchor", "RewardsUI/m_back");
         Assert.Equal(3, m_game.Session.GetOwnedHero(TestContent.Id("heroes/sister-ombeline"))!.Progress.HeroRank);

@@ -1,11 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>Shows a hero's progress as stars, out of the most that it can have. Hidden for an enemy who has none.</summary>
+/// <summary>Shows a hero's stars. Each dice slot has its own star, so there may be gaps. Hidden for an enemy who has none.</summary>
 public sealed class StarsProgressionVisual : ProgressionVisual
 {
     public override void Refresh()
     {
-        Owner.IsActive = Shown > 0;
-        Owner.Get<Image>()!.Style = $"stars {Shown} of {HeroRankFlags_Extensions.RANK_COUNT}";
+        var bought = CurrentState?.m_heroRankFlags ?? HeroRankFlags.None;
+        var stars = Enumerable.Range(0, HeroRankFlags_Extensions.RANK_COUNT).Select(star => bought.HasFlag((HeroRankFlags)(1 << star)) ? '*' : '-');
+        Owner.IsActive = bought != HeroRankFlags.None;
+        Owner.Get<Image>()!.Style = $"stars {string.Concat(stars)}";
     }
 }
