@@ -58,6 +58,7 @@ public sealed partial class GameManager
         Session.PvPSettings,
         Session.SegmentationSettings,
         Session.ShopSettings,
+        Session.SubscriptionSettings,
         Session.TowerSettings,
     ];
 }
