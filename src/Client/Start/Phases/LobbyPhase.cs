@@ -20,8 +20,9 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 
     private static ITutorialService? Tutorials => CoreManagers.FindManager<ITutorialService>();
 
-    private static bool AreManagersReady =>
-        SaveDataManager.Instance.IsReady && ManagerStart.Started.OfType<IAwaitedByLobby>().All(manager => manager.IsReady);
+    /// <summary>The offer manager appears when the store opens. Without it, the hub would greet the player before there are any offers.</summary>
+    private static bool AreManagersReady => SaveDataManager.Instance.IsReady && OfferManager.HasInstance
+        && ManagerStart.Started.OfType<IAwaitedByLobby>().All(manager => manager.IsReady);
 
     public static bool HomePhaseUnlocked() =>
         !GameManager.ShuttingDown && RequirementsHelper.TestRequirement(Session.GameSettings.HomePhaseUnlockRequirementsTID, new(Session));
