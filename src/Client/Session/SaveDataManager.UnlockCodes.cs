@@ -18,8 +18,10 @@ public sealed partial class SaveDataManager
 
     public void ResetCodes() => Change(m_unlockCodes, data => data.UnlockCodes.Clear());
 
-    /// <summary>For developers: writes the codes to the log.</summary>
-    public void PrintUnlockCodes() => sm_log.DebugLow($"Unlock codes: {string.Join(", ", UnlockCodes)}");
+    /// <summary>For developers' tools. The game itself prints nothing, so that no code ends up in a log.</summary>
+    public void PrintUnlockCodes()
+    {
+    }
 
     private bool SetUnlockCode(string code, bool isHeld)
     {
