@@ -121,6 +121,7 @@ public sealed class GearTests : IDisposable
         Assert.Equal(withoutMilestones, promised); // with a plus, because the milestones add more
         Assert.InRange(player.Item(HOOD)!.Power, promised, int.MaxValue);
         Assert.Equal($"{player.Item(HOOD)!.Power}", TextOf("m_upgradePreviewDetailsPanels/m_power"));
+        Assert.DoesNotContain(Scene.All<StatEntry>(), row => row.IsLive && row.Owner.Find("m_upgradeText") is { IsActive: true });
 
         // When all its stats were unlocked, three milestones were left. Each of them has improved a random stat.
         Assert.Equal(3, UIManager.Instance.GetUI<GearUpgradeUI>()!.Owner.All<StatEntry>().Select(row => row.Owner.Find("m_substatCountText")?.Get<Label>())

@@ -54,8 +54,9 @@ public sealed partial class GearDetailsPanel
                 entry.SetAnimatedUpgradeValue(new(bonus.StatTID, target, target, showUpgradeText: false));
             }
             else if (!AddStat(bonus, secondaries, new(
-                bonus.StatTID, ValueIn(now, bonus), upgraded, IsUpgradePanel && bonus.Primary, unlockLevel: unlockLevel,
-                upgradeCount: bonus.Primary ? MORVConsts.INVALID_INDEX : bonus.UpgradeCount, isLockedStat: bonus.UpgradeCount == 0) { IsOfItem = true }))
+                bonus.StatTID, ValueIn(now, bonus), upgraded, showUpgradeText: IsUpgradePanel && bonus.Primary && !item.IsMaxLevel,
+                unlockLevel: unlockLevel, upgradeCount: bonus.Primary ? MORVConsts.INVALID_INDEX : bonus.UpgradeCount,
+                isLockedStat: bonus.UpgradeCount == 0) { IsOfItem = true }))
             {
                 continue;
             }
