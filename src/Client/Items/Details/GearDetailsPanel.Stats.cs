@@ -66,6 +66,12 @@ public sealed partial class GearDetailsPanel
         m_substatsText?.Owner.IsActive = false;
     }
 
+    /// <summary>Returns the place of a stat's row.</summary>
+    /// <param name="secondaryCount">How many random stats are shown before it.</param>
+    /// <returns>Null if there is no room for another random stat.</returns>
+    public SceneObject? GetStatAnchor(StatBonusV2SaveData bonus, int secondaryCount) =>
+        bonus.Primary ? m_primaryStatAnchor : m_secondaryStatsAnchor.ElementAtOrDefault(secondaryCount);
+
     private static float ValueIn(IEnumerable<StatModification> modifications, StatBonusV2SaveData bonus) =>
         modifications.FirstOrDefault(modification => ReferenceEquals(modification.SaveData, bonus))?.Modification ?? 0;
 
@@ -90,7 +96,4 @@ public sealed partial class GearDetailsPanel
         m_statsEntries.Add(entry);
         return true;
     }
-
-    private SceneObject? GetStatAnchor(StatBonusV2SaveData bonus, int secondaryCount) =>
-        bonus.Primary ? m_primaryStatAnchor : m_secondaryStatsAnchor.ElementAtOrDefault(secondaryCount);
 }

@@ -168,6 +168,28 @@ public abstract class InventoryItemDetailsPanel : Component
     {
     }
 
+    public void OnUnequipButtonClicked()
+    {
+        if (Item is not { IsEquipped: true, Instanced: true } item)
+            return;
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+        ItemRequests.Unequip(item, () => ParentPanel.OrNone()?.SelectItemInInventory(item.InventoryID));
+    }
+
+    public void OnLockBtnClicked()
+    {
+        if (Item is { } item)
+            ItemRequests.SetLocked(item, !item.Locked);
+    }
+
+    public void OnCloseButton()
+    {
+        if (ParentPanel is { } comparison)
+            comparison.HidePanel(this);
+        else
+            UIManager.CloseUI(Owner.GetAbove<InventoryItemInspectorUI>());
+    }
+
     /// <summary>Hides the power, because another text replaces it.</summary>
     protected void HidePower() => m_power?.Owner.IsActive = false;
 
@@ -336,27 +358,5 @@ public abstract class InventoryItemDetailsPanel : Component
     {
         GameObjectPool.ReleaseToPool(ItemEntry);
         ItemEntry = null;
-    }
-
-    private void OnUnequipButtonClicked()
-    {
-        if (Item is not { IsEquipped: true, Instanced: true } item)
-            return;
-        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
-        ItemRequests.Unequip(item, () => ParentPanel.OrNone()?.SelectItemInInventory(item.InventoryID));
-    }
-
-    private void OnLockBtnClicked()
-    {
-        if (Item is { } item)
-            ItemRequests.SetLocked(item, !item.Locked);
-    }
-
-    private void OnCloseButton()
-    {
-        if (ParentPanel is { } comparison)
-            comparison.HidePanel(this);
-        else
-            UIManager.CloseUI(Owner.GetAbove<InventoryItemInspectorUI>());
     }
 }

@@ -5,7 +5,7 @@ public abstract partial class InventoryItemEntry
     /// <summary>All data that a tile shows. It outlives the tile, which the list reuses for another item when it scrolls out of view.</summary>
     public sealed class EntryInitData
     {
-        private readonly Action<EntryInitData>? m_onClicked;
+        private Action<EntryInitData>? m_onClicked;
 
         /// <param name="saveData">Null for an empty slot.</param>
         /// <param name="canEquip">For an item, whether the hero who is shown can wear it. For an empty slot, whether it is unlocked.</param>
@@ -47,36 +47,36 @@ public abstract partial class InventoryItemEntry
         }
 
         /// <summary>The skill that the slot belongs to. 0 for gear.</summary>
-        public int SkillTID { get; }
+        public int SkillTID { get; private set; }
 
         /// <summary>The index of that skill among the hero's skills. -1 if there is none.</summary>
         public int ParentIndex { get; }
 
-        public int SlotIndex { get; }
+        public int SlotIndex { get; private set; }
 
         /// <summary>The index of the inventory section that contains the item. -1 if there is none.</summary>
-        public int InventorySectionIndex { get; } = MORVConsts.INVALID_INDEX;
+        public int InventorySectionIndex { get; private set; } = MORVConsts.INVALID_INDEX;
 
-        public bool InventorySectionEquippable { get; }
+        public bool InventorySectionEquippable { get; private set; }
 
         /// <summary>The hero whose alerts the badge shows.</summary>
-        public CombatantSaveData? NotificationCombatant { get; }
+        public CombatantSaveData? NotificationCombatant { get; private set; }
 
-        public bool CanEquip { get; }
-        public ItemSaveData? SaveData { get; }
-        public InventoryItemTemplate? ItemTemplate { get; }
+        public bool CanEquip { get; private set; }
+        public ItemSaveData? SaveData { get; private set; }
+        public InventoryItemTemplate? ItemTemplate { get; private set; }
         public ItemInstance? Instance { get; private set; }
-        public ISlotInfo? SlotInfo { get; }
+        public ISlotInfo? SlotInfo { get; private set; }
         public bool Highlighted { get; set; }
         public bool Checked { get; set; }
         public bool GrayedOut { get; set; }
-        public bool HideLevel { get; }
+        public bool HideLevel { get; private set; }
         public bool EnableSellLock { get; set; }
 
         /// <summary>Whether the tile shows who is wearing the item.</summary>
         public bool EnableEquippedHero { get; set; }
 
-        public AlertGroupID AlertGroup { get; } = AlertGroupID.Off;
+        public AlertGroupID AlertGroup { get; private set; } = AlertGroupID.Off;
 
         /// <summary>Whether this is an empty slot that isn't unlocked yet.</summary>
         public bool IsLocked => SaveData is null && !CanEquip;
@@ -86,6 +86,29 @@ public abstract partial class InventoryItemEntry
             new(SkillTID, ParentIndex, SlotIndex, NotificationCombatant, CanEquip, item, SlotInfo, hideLevel: false, null);
 
         public void RecreateInstance() => Instance = ItemInstance.Create(ItemTemplate, ParentIndex, SlotIndex, SaveData, null, Session);
+
+        /// <summary>Turns the data into that of an empty, unlocked slot.</summary>
+        public void Clear()
+        {
+            SkillTID = tid.NULL;
+            SlotIndex = 0;
+            InventorySectionIndex = MORVConsts.INVALID_INDEX;
+            InventorySectionEquippable = true;
+            NotificationCombatant = null;
+            CanEquip = true;
+            SaveData = null;
+            ItemTemplate = null;
+            Instance = null;
+            SlotInfo = null;
+            Highlighted = false;
+            Checked = false;
+            GrayedOut = false;
+            HideLevel = false;
+            EnableSellLock = false;
+            EnableEquippedHero = false;
+            AlertGroup = AlertGroupID.Off;
+            m_onClicked = null;
+        }
 
         /// <summary>Calls the click handler. Without one, the item's inspector opens.</summary>
         public void ItemClicked()

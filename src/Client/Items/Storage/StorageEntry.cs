@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>A stack in storage. Gear and dice can be taken out or sold; an enchantment can only be selected.</summary>
-public sealed class StorageEntry : Component
+public sealed class StorageEntry : Component, IForgetsData
 {
     private const int MAX_SHOWN = 999;
 
@@ -126,11 +126,16 @@ public sealed class StorageEntry : Component
         SKUTravel.StartTravel(AccountingHelpers.SELL_STORAGE_ITEMS, panel.OrNone()?.TravelAnchor, MORVUISettings.Instance.FloatTextOffset);
     }
 
-    protected override void OnDeactivated()
+    public void ClearInitData()
     {
-        SetHighlighted(false);
         DestroyItemEntry();
         m_saveData = null;
         m_template = null;
+    }
+
+    protected override void OnDeactivated()
+    {
+        SetHighlighted(false);
+        ClearInitData();
     }
 }
