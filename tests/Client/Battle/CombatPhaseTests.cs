@@ -170,6 +170,23 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void Shields_that_a_fighter_has_had_since_the_start_of_the_turn_stay_visible_after_they_were_all_lost()
+    {
+        var hero = Enter("creaseman").AwaitChoice();
+        var bar = ((CombatantAppearanceVisual)hero.Visual!).HealthBar!;
+        hero.StatsContainer!.AddShields(hero.MaxHealth / 2);
+        hero.StatsContainer.SaveStartingShields();
+        hero.StatsContainer.AddShields(-hero.MaxHealth);
+
+        bar.UpdateBar(0);
+
+        Assert.Equal(0, FillOf("m_shieldFill"));
+        Assert.Equal(0.5f, FillOf("m_startingShieldFill"), 0.01f);
+
+        float FillOf(string part) => bar.Owner.Find(part)!.Get<Image>()!.Fill;
+    }
+
+    [Fact]
     public void A_hero_enters_on_the_base_of_the_player_token_and_fights_without_it()
     {
         var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 12, "the-paperweight").Enter();

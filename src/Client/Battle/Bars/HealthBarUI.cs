@@ -96,7 +96,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         }
         m_animator.SetBool("bShields", Combatant.TotalShields > 0);
         m_healthFill.Color = ColorOfHealth(Combatant);
-        m_startingShieldFill.Fill = Combatant.TotalShields > 0 ? Combatant.StatsContainer!.StartingShields / most : 0;
+        m_startingShieldFill.Fill = Combatant.StatsContainer!.StartingShields / most;
         if (m_healthText is not null)
             ShowHealth(m_healthText, Combatant);
         UpdateSkills(Combatant.Combat.ExecutingCombatStep.TurnStep);
