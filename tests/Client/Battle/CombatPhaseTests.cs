@@ -162,6 +162,9 @@ public sealed class CombatPhaseTests : IDisposable
         figure.Owner.Position += Vector3.UnitX;
         m_game.App.Run(0.3f);
         Assert.Equal(0, bar.Owner.Box!.Alpha);
+        hero.StatsContainer.AddHealth(hero.MaxHealth);
+        bar.UpdateBar(1);
+        Assert.False(bar.IsAnimating); // nobody sees it, so the battle doesn't wait
         figure.Owner.Position -= Vector3.UnitX;
         m_game.App.Run(0.3f);
         Assert.Equal(1, bar.Owner.Box.Alpha);

@@ -44,9 +44,11 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     private float m_seconds, m_secondsLeft, m_ghostWait;
     private bool m_updatePosted, m_augmentsDirty, m_isFaded, m_isAlone;
 
-    public bool IsAnimating => !m_isFaded && IsLive && (m_updatePosted || m_secondsLeft > 0);
+    public bool IsAnimating => IsShown && (m_updatePosted || m_secondsLeft > 0);
 
     public CombatantInstance Combatant => m_combatant!;
+
+    private bool IsShown => !m_isFaded && !m_isAlone && IsLive;
 
     /// <summary>Hovering explains the signs, but a press goes through to the figures.</summary>
     protected override bool TakesClicks => Input.NoneHeld;
@@ -82,7 +84,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
             (float)Combatant.CurrentInitiative / Combatant.Combat!.Settings.m_maxInitiative);
         m_from = m_shown;
         m_to = Vector3.Clamp(values, Vector3.Zero, Vector3.One);
-        m_seconds = m_secondsLeft = m_isFaded || m_from == m_to ? 0 : seconds;
+        m_seconds = m_secondsLeft = IsShown && m_from != m_to ? seconds : 0;
         m_updatePosted = false;
 
         if (m_to.X < m_from.X)
