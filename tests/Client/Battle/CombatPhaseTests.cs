@@ -606,21 +606,38 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void No_turn_begins_while_the_menu_is_open_and_leaving_is_a_defeat()
+    public void While_the_menu_is_open_the_current_skill_ends_but_no_turn_begins_and_leaving_is_a_defeat()
     {
         var battle = Enter("the-paperweight creaseman");
         battle.AwaitChoice();
         battle.PlayByItself();
+        m_game.RunUntil(() => battle.Combat.ExecutingCombatStep.TurnStep == CombatTurnStep.ExecuteSkill);
         UiDriver.Press(Key.Back);
         var turn = battle.Combat.CurrentTurn;
         m_game.App.Run(5);
-        Assert.InRange(battle.Combat.CurrentTurn, turn, turn + 1);
+        Assert.Equal((turn, CombatTurnStep.Init), (battle.Combat.CurrentTurn, battle.Combat.ExecutingCombatStep.TurnStep));
 
         m_game.Click("CombatSettingsUI/leave", "MessageBox/cancel");
         battle.AwaitSummary();
 
         Assert.Equal(EncounterResultType.Loss, battle.Combat.GetResult());
         Assert.False(UIManager.Instance.IsOpen<CombatHUDUI>());
+    }
+
+    [Fact]
+    public void If_the_battle_ends_behind_the_menu_nobody_is_asked_any_more_whether_to_leave_it()
+    {
+        var battle = Enter("creaseman");
+        battle.Click(battle.AwaitChoice().TargetableCombatants[0]);
+        m_game.RunUntil(() => battle.Combat.ExecutingCombatStep.TurnStep == CombatTurnStep.ExecuteSkill);
+        UiDriver.Press(Key.Back);
+        m_game.App.Run(0.3f);
+        UiDriver.Click("CombatSettingsUI/leave");
+        battle.Combat.CSRSetCombatantHealth(CombatTeamID.Enemy, 0, 0);
+        battle.AwaitSummary();
+
+        Assert.Equal((false, false), (UIManager.Instance.IsOpen<CombatSettingsUI>(), UIManager.Instance.IsOpen<MessageBox>()));
+        Assert.True(battle.Combat.GetResult().IsVictory());
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The pause menu of a battle. While it's open, the fighters don't move, and no new turn begins.</summary>
+/// <summary>The pause menu of a battle. While it's open, no new turn begins, but a skill that has begun plays to its end.</summary>
 public sealed class CombatSettingsUI : Component
 {
     [FromLayout] private readonly Toggle m_soundToggle = null!, m_musicToggle = null!, m_diceAnimationToggle = null!;
@@ -31,7 +31,8 @@ public sealed class CombatSettingsUI : Component
         var owner = (GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo?.OwnerOnScreen();
         var question = owner?.GetExitPrompt(texts) ?? texts.CombatExitPrompt;
         MessageBox.Custom(question, null, "leave",
-            new ButtonConfig(texts.StayButtonLabel), new ButtonConfig(texts.ExitButtonLabel, ExitCombat) { Style = "danger", IsCostly = true });
+            new ButtonConfig(texts.StayButtonLabel), new ButtonConfig(texts.ExitButtonLabel, ExitCombat) { Style = "danger", IsCostly = true })
+            ?.CloseWith(this); // the skill that is still playing may end the battle
     }
 
     public void ExitCombat()
