@@ -88,11 +88,8 @@ public sealed class InCombatCharacterInspectorUI : Component
             if (fighter.Skills?.PassiveTalents.Any(info => info.m_talentTID == talent.Template.TID && !info.m_showInUI) != true)
                 m_talentAnchor.AddEntry<TalentEntry>(m_talentEntryTID)?.Initialize(new(fighter, null, talent, onClicked: null), false);
         }
-        foreach (var statTID in fighter.StatsContainer?.CachedStats.Where(static stat => stat.Value != 0).Select(static stat => stat.Key) ?? [])
-        {
-            if (Session.Loader.LoadAsset<StatTemplate>(statTID) is { m_hideInStatLists: false })
-                m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(statTID, fighter.StatsContainer));
-        }
+        foreach (var stat in StatEntry.ListedStats)
+            m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(stat.TID, fighter.StatsContainer));
     }
 
     private void Clear()
