@@ -30,13 +30,6 @@ public sealed class InCombatCharacterInspectorUI : Component
     public static void OpenUI(CombatantInstance fighter) =>
         Open(new(fighter), showsRank: fighter.OriginalTeam == CombatTeamID.Player);
 
-    /// <summary>Shows one of the player's heroes between two fights, with their current health.</summary>
-    public static void OpenUI(CharacterEntry.EntryInitData hero)
-    {
-        if (hero.CreateWithCurrentHealth() is { } wounded)
-            Open(new(wounded), showsRank: true);
-    }
-
     [FromLayout]
     public void OnClose() => UIManager.CloseUI(this);
 

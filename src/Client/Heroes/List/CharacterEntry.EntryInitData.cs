@@ -96,14 +96,11 @@ public partial class CharacterEntry
         {
             if (SaveData is null)
                 return;
-            Combatant = CreateWithHealth(Combatant?.OriginalStartingHealthPerc ?? 1);
+            var progress = FixedLevel is null ? SaveData.Progress : new(FixedLevel);
+            Combatant = CombatantInstance.CreateUICombatant(
+                Session, SaveData, progress, Participant, Inventory, AddedStats, Combatant?.OriginalStartingHealthPerc ?? 1);
             RefreshPower();
         }
-
-        /// <summary>
-        /// Creates the same hero with their current health, which the entry itself only shows in its bar. Null if there is no save data.
-        /// </summary>
-        public CombatantInstance? CreateWithCurrentHealth() => CreateWithHealth(SaveData?.HealthLeft ?? 1);
 
         public void RefreshPower() => Power = Combatant?.PowerRating ?? 0;
 
@@ -136,12 +133,6 @@ public partial class CharacterEntry
             var hero = Template;
             var cost = hero?.GetUnlockCost(Session.Loader);
             return cost is not { CostCount: > 0 } || cost.CanPurchase(Session, ownShards: hero!.m_associatedCurrency);
-        }
-
-        private CombatantInstance? CreateWithHealth(float health)
-        {
-            var progress = FixedLevel is null ? SaveData?.Progress : new(FixedLevel);
-            return CombatantInstance.CreateUICombatant(Session, SaveData, progress, Participant, Inventory, AddedStats, health);
         }
     }
 }
