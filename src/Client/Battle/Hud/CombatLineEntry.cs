@@ -12,7 +12,7 @@ public sealed class CombatLineEntry : Component
     {
         const CharacterEntryUIElementsFlags hidden = CharacterEntryUIElementsFlags.HideLevel | CharacterEntryUIElementsFlags.HideShard
             | CharacterEntryUIElementsFlags.HideAlerts | CharacterEntryUIElementsFlags.HideHealth | CharacterEntryUIElementsFlags.HideElement;
-        m_characterEntry.Initialize(new(fighter, hideFlags: hidden), _ => InCombatCharacterInspectorUI.OpenUI(fighter));
+        m_characterEntry.Initialize(new(fighter, hideFlags: hidden), InCombatCharacterInspectorUI.OpenUI);
         m_augmentAnchor.ClearEntries();
         foreach (var augment in fighter.VisibleAugments().Take(m_maxAugments))
             m_augmentAnchor.AddEntry<AugmentEntry>(m_augmentEntryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));

@@ -8,7 +8,7 @@ public sealed class InCombatCharacterInspectorUI : Component
 
     [FromLayout] private readonly ProgressionVisual m_rankVisual = null!;
 
-    /// <summary>False for fighters whose rank has no meaning, such as enemies.</summary>
+    /// <summary>False in the layout without the rank.</summary>
     [FromLayout] private readonly bool m_showsRank = true;
 
     [FromLayout] private readonly DescriptorVisual m_elementVisual = null!, m_classVisual = null!, m_factionVisual = null!;
@@ -20,15 +20,15 @@ public sealed class InCombatCharacterInspectorUI : Component
     [FromLayout] private readonly EntryListElement m_augmentAnchor = null!, m_skillAnchor = null!, m_talentAnchor = null!, m_statAnchor = null!;
     [FromLayout, TemplateIDField] private readonly int m_augmentEntryTID, m_skillEntryTID, m_talentEntryTID, m_statEntryTID;
 
-    /// <summary>Does nothing if the entry is empty.</summary>
+    /// <summary>Does nothing if the entry is empty. The fighter's rank is only shown if the entry shows it.</summary>
     public static void OpenUI(CharacterEntry? entry)
     {
-        if (entry?.InitData is { } data)
-            Open(data, entry.IsShowingRank);
+        if (entry?.InitData is not { } data)
+            return;
+        var settings = MORVUISettings.Instance;
+        UIManager.OpenTracked<InCombatCharacterInspectorUI>(
+            entry.IsShowingRank ? settings.InCombatCharacterInspectorUITID : settings.InCombatCharacterInspectorNoRankUITID)?.Initialize(data);
     }
-
-    public static void OpenUI(CombatantInstance fighter) =>
-        Open(new(fighter), showsRank: fighter.OriginalTeam == CombatTeamID.Player);
 
     [FromLayout]
     public void OnClose() => UIManager.CloseUI(this);
@@ -59,13 +59,6 @@ public sealed class InCombatCharacterInspectorUI : Component
             ShowAll(fighter);
         foreach (var section in new[] { m_augmentAnchor, m_skillAnchor, m_talentAnchor, m_statAnchor })
             section.Owner.Parent!.IsActive = section.EntryCount > 0;
-    }
-
-    private static void Open(CharacterEntry.EntryInitData data, bool showsRank)
-    {
-        var settings = MORVUISettings.Instance;
-        UIManager.OpenTracked<InCombatCharacterInspectorUI>(
-            showsRank ? settings.InCombatCharacterInspectorUITID : settings.InCombatCharacterInspectorNoRankUITID)?.Initialize(data);
     }
 
     private void ShowAll(CombatantInstance fighter)
