@@ -278,8 +278,9 @@ public sealed class DailyDungeonTests : IDisposable
         Assert.Equal(keys - 1, Session.GetBalance(TestSKUs.CELLAR_KEYS));
         m_game.Click(FIGHT);
         player.PlayUntil<CombatSummaryUI>();
-        m_game.Click("CombatSummaryUI/m_replayButton", "UnlockConfirmationUI/cancel"); // another key would pay for one more fight
-        m_game.Click("CombatSummaryUI/m_back", "RewardsUI/m_back");
+        m_game.Click("CombatSummaryUI/m_replayButton");
+        Assert.Equal("This hall is shut today.", Labels.TextOf("MessageBox/m_messageText"));
+        m_game.Click("MessageBox/confirm", "CombatSummaryUI/m_back", "RewardsUI/m_back");
         Assert.True(Session.GetBalance(TestSKUs.MAUDS_CLIPPINGS) > 0 || Session.GetBalance("ZL-MORV2-SHARD-PIP") > 0);
         m_game.AssertInStep();
 

@@ -37,14 +37,16 @@ public static class DungeonTemplate_Extension
     }
 
     /// <summary>Helps a player who has no attempts left: offers patronage or an additional attempt, or says when there will be new ones.</summary>
-    /// <param name="resume">Called after an attempt was bought, to continue with what the player wanted.</param>
-    public static void OfferAttempt(this DungeonTemplate dungeon, Action resume)
+    /// <param name="resume">
+    /// Called after an attempt was bought, to continue with what the player wanted. Null if none is to be offered for sale.
+    /// </param>
+    public static void OfferAttempt(this DungeonTemplate dungeon, Action? resume)
     {
         // Patronage can't open a dungeon that is closed today.
         var isOpenToday = dungeon.ScheduleAllowsEntry(Session.UtcNow);
         if (isOpenToday && dungeon.OfferVipForAttempts())
             return;
-        if (dungeon.CanPurchaseBonusAttempts(Session, Session.UtcNow))
+        if (resume is not null && dungeon.CanPurchaseBonusAttempts(Session, Session.UtcNow))
             dungeon.OpenBonusAttemptPurchaseUI(resume, null);
         else
             MessageBox.OK(isOpenToday ? Session.LocSettings.NoMoreAttemptsAvailable : dungeon.GetLockedText());

@@ -93,6 +93,6 @@ public partial class CombatSummaryUI
         if (dungeon.GetTriesToEnter(Session) > 0)
             Leave(() => next.TryOpenCharacterSelectUI());
         else
-            dungeon.OfferAttempt(() => EnterAgain(next));
+            dungeon.OfferAttempt(resume: null);
     }
 }
