@@ -58,6 +58,8 @@ public sealed class TowerBoardTests : IDisposable
     public void A_resurrect_tile_without_a_choice_takes_one_click(string button, params string[] fallen)
     {
         var player = TowerRun.AtTheWake(m_game, fallen);
+        m_game.Press(Key.Back);
+        Assert.True(UIManager.Instance.IsOpen<CombatantResurrectionUI>());
 
         UiDriver.Click($"CombatantResurrectionUI/{button}");
         m_game.RunUntil(() => player.HUD.CanRoll);
