@@ -285,6 +285,21 @@ public sealed class CombatPhaseTests : IDisposable
         static int CountOf(string side) => UiDriver.Find<EntryListElement>($"CombatIntroUI/{side}").EntryCount;
     }
 
+    [Theory]
+    [InlineData(true, "50%")]
+    [InlineData(false)]
+    public void The_loading_screen_shows_health_only_if_wounds_from_earlier_fights_count(bool countsWounds, params string[] shown)
+    {
+        m_game.Enter(new HomePhase());
+        var setUp = new SampleBattle(m_game, 12, "pip-cinderbrush", 12, "creaseman").SetUp;
+        setUp.HealthPersistsAcrossCombats = countsWounds;
+        setUp.PlayerTeam!.Combatants[0]!.m_remainingHealthPerc = 0.5f;
+        GameManager.Instance.SetNextPhase(new CombatPhase(setUp));
+        m_game.RunUntil(() => UiDriver.Look().Exists(static sight => sight.Path.Contains("CombatIntroUI")));
+
+        Assert.Equal(shown, UiDriver.Look().Texts("CombatIntroUI").Where(static text => text.EndsWith('%')));
+    }
+
     [Fact]
     public void A_foe_with_a_weaker_element_is_marked_as_weak()
     {
