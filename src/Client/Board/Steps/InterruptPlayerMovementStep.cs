@@ -29,7 +29,7 @@ public sealed class RequestTurnstileChoiceStep(TileWalker.WalkStep_Turnstile at,
     protected override void Ask(BoardGameInstance game, Action<IBoardActionOnScreen> resume)
     {
         if (game.Visual is not { } board || TurnstileArrowsUI.OpenUI(board, at.Tile, Leave) is null)
-            Leave(at.Tile.GetTurnstileChoices().FirstOrDefault(TileCardinalDirection.None));
+            Leave((at.Tile.CurrentConnectionPolicy as TurnstileConnectionPolicy)?.MinDirection ?? TileCardinalDirection.None);
 
         void Leave(TileCardinalDirection side) => resume(new ContinueTurnstileMovementAction(at, side, Walk));
     }
