@@ -19,8 +19,7 @@ internal sealed class TextsAndPicturesHaveElements : IContentRule
         "RuneSetInfoEntry.m_difficultyText", "ZigguratParticipantEntry.m_rankText",
 
         // Another element beside these says the same.
-        "AugmentAppearanceVisualPanel.m_activeDescriptionText", "DailyRewardsUI.m_bannerImage", "GoalsRewardEntry.m_iconCompleted",
-        "MeterBase`1.m_meterFullText",
+        "AugmentAppearanceVisualPanel.m_activeDescriptionText", "GoalsRewardEntry.m_iconCompleted", "MeterBase`1.m_meterFullText",
 
         // Only boxes with heroes have stars, and those are shown as LootBoxEntryVisual.
         "AppearanceVisualPanel.m_starsAmountText", "AppearanceVisualPanel.m_starsMinMaxAmountText",
