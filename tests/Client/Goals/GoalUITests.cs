@@ -147,6 +147,15 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void On_a_board_a_goal_toast_also_leads_away_from_an_open_page()
+    {
+        ShotTests.Named("TeamOnBoard").Show(m_game);
+        GoalToaster.Instance.PopToast(Goal("daily/throws"));
+        m_game.Click("GoalToastUI/toast", "GoalsUI/m_back");
+        Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+    }
+
+    [Fact]
     public void A_goal_toast_leads_away_before_a_new_star_is_celebrated()
     {
         ShotTests.Named("UnlockConfirmation").Show(m_game);

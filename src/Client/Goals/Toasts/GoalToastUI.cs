@@ -37,13 +37,13 @@ public sealed class GoalToastUI : Component
     }
 
     /// <summary>
-    /// Whether clicks are ignored now. The goals would cover something that has to finish first: a tutorial, flying rewards, or whatever is
-    /// happening on a board or lies over it.
+    /// Whether clicks are ignored now. The goals would cover something that has to finish first: a tutorial, a reward screen, or whatever is
+    /// happening on a board.
     /// </summary>
     public static bool IgnoreClick() => ITutorialService.IsTeaching
         || BlockGoalToasterPopUps.IsBlocking
         || (GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame: { } game } phase
-            && (!phase.Initialized || game.Processor is { IsProcessing: true } || UIManager.Instance.IsTableBlocked));
+            && (!phase.Initialized || game.Processor is { IsProcessing: true }));
 
     public void CloseUI() => UIManager.CloseUI(this);
 
