@@ -257,8 +257,7 @@ public sealed class BoardCardTests : IDisposable
         BoardPlayer.Fix(m_game, pips);
 
         UiDriver.Click("SkillCheckUI/m_rollButton");
-        m_game.App.Run(2);
-        Assert.NotNull(UiDriver.Look().Control($"{result}/m_back"));
+        m_game.RunUntil(() => UiDriver.Look().Control($"{result}/m_back") is not null);
         player.Continue();
 
         m_game.AssertInStep();

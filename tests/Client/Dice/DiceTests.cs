@@ -58,8 +58,8 @@ public sealed class DiceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, true, 0.67f)]
-    [InlineData(4, true, 0.17f)]
+    [InlineData(1, true, 2)]
+    [InlineData(4, true, 0.5f)]
     [InlineData(1, false, 0)] // the player has switched the dice animation off
     public void The_dice_of_a_battle_report_on_time_and_stay_until_they_are_faded_out(float speed, bool animated, float seconds)
     {

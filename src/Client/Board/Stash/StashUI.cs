@@ -8,7 +8,7 @@ public sealed class StashUI : StashContentsUI
     /// <summary>The distance of the done button from the centre, if the button for another roll is on the other side.</summary>
     private const float ASIDE = 244;
 
-    private const float QUICKEST_STEP = 0.04f, SLOWEST_STEP = 0.2f;
+    private const float QUICKEST_STEP = 0.04f, SLOWEST_STEP = 0.24f;
 
     [FromLayout] private readonly Label m_title = null!;
     [FromLayout] private readonly Label m_text = null!;
