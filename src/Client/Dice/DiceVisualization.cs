@@ -6,9 +6,6 @@ namespace MORV.Client;
 /// </summary>
 public sealed class DiceVisualization : Component
 {
-    /// <summary>How many dice fit in a row. Further dice lie in rows behind the first.</summary>
-    private const int ROW = 3;
-
     /// <summary>How fast a die turns while it waits to be thrown, in radians per second.</summary>
     private const float WAITING_TURN = 0.8f;
 
@@ -60,9 +57,7 @@ public sealed class DiceVisualization : Component
 
     private DieTrajectory Throw(int index)
     {
-        var row = index / ROW;
-        var inRow = Math.Min(ROW, m_dice.Count - index / ROW * ROW);
-        var rest = new Vector3((index % ROW - (inRow - 1) / 2f) * m_spacing, 0, row * m_spacing + Scatter(0.12f));
+        var rest = new Vector3((index - (m_dice.Count - 1) / 2f) * m_spacing, 0, Scatter(0.12f));
         return new(rest + m_hand + new Vector3(Scatter(0.8f), 0, 0), rest, m_dice[index].Solid, m_dieSize, Scatter(0.4f));
 
         static float Scatter(float most) => (VisualRandom.Shared.NextSingle() * 2 - 1) * most;
