@@ -27,7 +27,8 @@ public sealed class BoardPhaseTests : IDisposable
         player.AssertOn(2);
         Assert.Equal((gold + 60, throws - 1), (m_game.Session.GetBalance(GOLD), m_game.Session.GetBalance(THROWS)));
         Assert.Equal(0, SKUTravel.GetTotalAmount(GOLD));
-        Assert.Equal($"{throws - 1} throws", TextOf("BoardHUDUI/m_balanceText"));
+        var capacity = ((RegeneratingCurrencyTemplate)m_game.Session.GetCurrencyTemplate(THROWS)!).GetCapacity(m_game.Session);
+        Assert.Equal($"{throws - 1} of {capacity}", TextOf("BoardHUDUI/m_balanceText"));
     }
 
     [Fact]

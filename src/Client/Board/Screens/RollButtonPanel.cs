@@ -103,7 +103,7 @@ public sealed class RollButtonPanel : Component
         if (currencyID is null)
             return;
         var balance = CurrencyHelpers.GetCurrencyBalance(Session.GetCurrencyTemplate(currencyID));
-        m_balanceText.SetText(nextRefill is null ? "TABLE_THROWS" : "TABLE_THROWS_OF",
+        m_balanceText.SetText(RollCurrency is null ? "TABLE_THROWS" : "TABLE_THROWS_OF",
             MadlibBlock.With("CUR", balance).AddArg("MAX", RollCurrency?.GetCapacity(Session) ?? 0));
     }
 }
