@@ -20,7 +20,6 @@ public sealed class CasinoCardUI : BoardCardUI
     [FromLayout] private readonly List<Label> m_anteTexts = [];
     [FromLayout] private readonly Button m_diceButton = null!;
     [FromLayout] private readonly Button m_exitButton = null!;
-    [FromLayout] private readonly Label m_exitText = null!;
 
     /// <summary>0 if there is none.</summary>
     [FromLayout, TemplateIDField] private readonly int m_tutorialTID;
@@ -72,7 +71,6 @@ public sealed class CasinoCardUI : BoardCardUI
 
         // After the game is decided, this is the only button left.
         m_exitButton.Style = ante ? "secondary" : "primary";
-        m_exitText.SetText(ante ? "UI_LEAVE" : "TABLE_CONTINUE");
     }
 
     [FromLayout]
