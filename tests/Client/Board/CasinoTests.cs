@@ -32,6 +32,17 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         AssertThatTheTurnIsOver();
     }
 
+    [Fact]
+    public void A_player_who_gets_the_missing_gold_can_gamble()
+    {
+        ResetAndLoadBoard(BOARD);
+        SetAllCurrencyBalances(0);
+        MovePlayerToken(TILES);
+        Await<CasinoCardUI>();
+        SetAllCurrencyBalances(BALANCE);
+        Gamble();
+    }
+
     [Fact(DisplayName = "Verifies that gold and gems remain constant after landing on casino tile and declining to gamble.")]
     public void TestCasinoCardCanAffordButDeclineToPlay()
     {

@@ -37,6 +37,8 @@ public sealed class CasinoCardUI : BoardCardUI
     public static void OpenUI(BoardGameInstance game, CasinoCardTemplate card, Action onClose) =>
         Open<CasinoCardUI>(MORVUISettings.Instance.CasinoCardUITID, game, onClose)?.Offer(card);
 
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), RefreshOffer);
+
     protected override void OnDeactivated()
     {
         TutorialSuccessfulResolve = false;
@@ -71,6 +73,13 @@ public sealed class CasinoCardUI : BoardCardUI
 
         // After the game is decided, this is the only button left.
         m_exitButton.Style = ante ? "secondary" : "primary";
+    }
+
+    /// <summary>Updates the offer, because the player can get the missing currency while the card is open.</summary>
+    private void RefreshOffer()
+    {
+        if (m_antePuchaseButton.Owner.IsActive || m_upgradeDisabledButton.Owner.IsActive)
+            ShowButtons(ante: true, exit: true);
     }
 
     [FromLayout]
