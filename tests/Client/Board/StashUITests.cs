@@ -119,6 +119,27 @@ public sealed class StashUITests : IDisposable
     }
 
     [Fact]
+    public void What_is_won_flies_as_the_currencies_into_which_it_was_converted()
+    {
+        const string shards = TestSKUs.MAUDS_CLIPPINGS;
+        var template = m_game.Session.GetCurrencyTemplate(shards)!;
+        m_game.Arrange(call =>
+        {
+            call.Session.BoardSaveData.SetStashXP(99);
+            call.Changes.Grant([new(shards, template.GetConversionLimit(m_game.Session) - 1)], "test");
+        });
+        var player = new BoardPlayer(m_game, state => state.m_forgeSKUs = [.. Enumerable.Repeat(new SKUAmount(shards, 4), 6)]);
+        player.Throw(1);
+        player.Await<StashUI>();
+        m_game.RunUntil(() => UiDriver.Look().Control("StashUI/m_rollButton") is not null);
+        UiDriver.Click("StashUI/m_rollButton");
+        m_game.App.Run(0.5f);
+
+        Assert.Equal((1, 3 * template.ConvertToCurrency.Amount),
+            (SKUTravel.GetQueuedAmount(shards, null), SKUTravel.GetQueuedAmount(template.ConvertToCurrency.ID, null)));
+    }
+
+    [Fact]
     public void After_a_restart_the_stash_highlights_the_last_reward_and_keeps_the_others()
     {
         m_game.Arrange(call =>

@@ -50,10 +50,8 @@ public sealed class AdventureCardUI : BoardCardUI
         Resolve(Game, index, answer =>
         {
             // Hold the rewards back right away, so that the counters don't change before the coins fly.
-            var gains = Game.GameSession.GainsOf(answer, AccountingHelpers.ADVENTURE_CARD_REWARD);
-            if (gains.Count > 0)
-                Game.GameSession.HoldBack(m_card!.Rewards, AccountingHelpers.ADVENTURE_CARD_REWARD);
-            StartRoutine(Answer(m_card!.Choices[index], gains));
+            Game.GameSession.HoldBack(answer, AccountingHelpers.ADVENTURE_CARD_REWARD);
+            StartRoutine(Answer(m_card!.Choices[index], Game.GameSession.GainsOf(answer, AccountingHelpers.ADVENTURE_CARD_REWARD)));
         });
     }
 

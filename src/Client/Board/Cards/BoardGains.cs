@@ -26,10 +26,10 @@ internal static class BoardGains
         return gains;
     }
 
-    /// <summary>Keeps new currencies from being counted until the screen makes them fly to their counters.</summary>
-    public static void HoldBack(this GameSession session, IEnumerable<SKUAmount?> granted, string source)
-    {
-        foreach (var amount in granted.OfType<SKUAmount>().Where(amount => session.GetCurrencyTemplate(amount.ID) is not null))
-            session.QueueTravel(amount.ID, source, amount.Amount);
-    }
+    /// <summary>
+    /// Keeps the currencies that one source has granted in an answer from being counted until the screen makes them fly to their counters.
+    /// </summary>
+    public static void HoldBack(this GameSession session, InventoryModifyingResponseMessage answer, string source) =>
+        session.UpdateCurrencies(
+            answer.CurrencyMods?.Mods?.FindAll(mod => mod.Source == source), queueCurrencyTravel: true, updateExchange: false, source);
 }

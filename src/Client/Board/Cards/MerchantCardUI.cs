@@ -65,7 +65,6 @@ public sealed class MerchantCardUI : BoardCardUI
     private void Buy(int index)
     {
         var session = Game.GameSession;
-        var ware = Wares[index];
         if (!session.CanSpendAmount(PriceOf(index)))
         {
             NotEnoughCurrencyUI.OpenUI(PriceOf(index), numTimesToBuy: 1, Refresh);
@@ -76,7 +75,7 @@ public sealed class MerchantCardUI : BoardCardUI
         PlayerDataManager.Instance.PurchaseMerchantWare(Game.BoardTID, index, answer =>
         {
             AudioManager.PlaySound("purchase");
-            session.HoldBack([ware?.SKU], AccountingHelpers.NPC_ITEM_MERCHANT);
+            session.HoldBack(answer, AccountingHelpers.NPC_ITEM_MERCHANT);
             SKUTravel.StartTravel(AccountingHelpers.NPC_ITEM_MERCHANT, m_entries[index].Owner, MORVUISettings.Instance.FloatTextOffset);
             Refresh();
             RewardsHelper.ShowStored(answer);

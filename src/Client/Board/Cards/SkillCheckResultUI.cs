@@ -14,8 +14,6 @@ public sealed class SkillCheckResultUI : BoardStepUI
     {
         var session = game.GameSession;
         var isSuccess = answer.OutcomeIndex == SUCCESS;
-        if (isSuccess)
-            session.HoldBack(card.SKURewards, AccountingHelpers.SKILL_CHECK_CARD_REWARD);
         var settings = MORVUISettings.Instance;
         if (Open<SkillCheckResultUI>(isSuccess ? settings.SkillCheckSuccessUITID : settings.SkillCheckFailUITID, game, onClose) is not { } screen)
             return;

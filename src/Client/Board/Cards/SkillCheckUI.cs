@@ -86,7 +86,11 @@ public sealed class SkillCheckUI : BoardCardUI
     private void OnRollClicked()
     {
         m_rollButton.IsInteractable = false;
-        Resolve(Game, m_card!, (hero, answer) => StartRoutine(ShowRoll(m_card!, hero, answer)));
+        Resolve(Game, m_card!, (hero, answer) =>
+        {
+            Game.GameSession.HoldBack(answer, AccountingHelpers.SKILL_CHECK_CARD_REWARD);
+            StartRoutine(ShowRoll(m_card!, hero, answer));
+        });
     }
 
     [FromLayout]

@@ -218,7 +218,7 @@ public sealed class StashUI : StashContentsUI
     private IEnumerator RunTo(OutcomeTableRollResponseMessage answer)
     {
         var won = answer.OutcomeIndex;
-        Session.HoldBack([Board.CurrentTurn?.StashRewardOutcomes?[won]], AccountingHelpers.STASH_COLLECT);
+        Session.HoldBack(answer, AccountingHelpers.STASH_COLLECT);
         StartRoutine(m_diceAnchor.Roll(Board.StashRewardDieCollection, answer.DieRolls));
         var steps = LAPS * Outcomes.Count + won;
         var next = Clock.Now;
