@@ -1,3 +1,4 @@
+using System.Globalization;
 using Newtonsoft.Json;
 using Platform.Accounting;
 using Platform.Login;
@@ -94,6 +95,17 @@ public sealed class CatalogTests : IDisposable
         m_game.RunUntil(() => told.Count == 3);
         Assert.Equal(1, m_game.Web.Count("x.png"));
     }
+
+    [Theory]
+    [InlineData("$4.99", "4.99")]
+    [InlineData("1.234,56 €", "1234.56")]
+    [InlineData("1 234", "1234")]
+    [InlineData("12,5", "125")] // a single digit is no fraction
+    [InlineData("0,99", "0.99")]
+    [InlineData("..", "0")]
+    [InlineData("79228162514264337593543950335.99", "0")] // larger than any number
+    public void A_price_is_read_whatever_its_separators(string text, string price) =>
+        Assert.Equal(decimal.Parse(price, CultureInfo.InvariantCulture), Item.LocalizedCostToDecimal(text));
 
     [Theory]
     [InlineData("\"interim\"", TenderType.Interim)]

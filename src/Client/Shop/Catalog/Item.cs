@@ -89,17 +89,12 @@ public sealed partial class Item : PicturedRecord, ITaggedItem
     public static decimal LocalizedCostToDecimal(string? text)
     {
         var pieces = PricePattern().Match(text ?? "").Groups[2].Value.Trim(sm_numericSeparators).Split(sm_numericSeparators);
-        string whole = string.Concat(pieces), fraction = "0";
+        var number = string.Concat(pieces);
 
         // Two digits at the end are a fraction. All other groups are only separated for readability.
-        if (pieces is [_, .., { Length: 2 } last])
-        {
-            whole = whole[..^2];
-            fraction = last;
-        }
-        return decimal.TryParse(whole, NumberStyles.None, CultureInfo.InvariantCulture, out var units)
-            ? units + int.Parse(fraction, CultureInfo.InvariantCulture) / 100m
-            : 0;
+        if (pieces is [_, .., { Length: 2 }])
+            number = number.Insert(number.Length - 2, ".");
+        return decimal.TryParse(number, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var price) ? price : 0;
     }
 
     public void SetCost(string text)
