@@ -28,8 +28,11 @@ public sealed class GuildEvents : Singleton<GuildEvents>, IGuildEvents
 
     public void OpenGuildBoss() => GuildBossUI.OpenUI();
 
-    public IReadOnlyList<string> GetAllAttackingPlayers(string encounterGUID) =>
-        Data?.GetAllAttackingPlayers(encounterGUID).ConvertAll(player => player.PlayerID) ?? [];
+    public IReadOnlyList<string> GetOtherAttackingPlayers(string encounterGUID) =>
+    [
+        .. (Data?.GetAllAttackingPlayers(encounterGUID) ?? []).Select(player => player.PlayerID)
+            .Where(playerID => playerID != MORVUserManager.LocalPlayerHandleID),
+    ];
 
     public string GetPlayerWhoKilledEncounter(string encounterGUID) => Data?.GetPlayerWhoKilledEncounter(encounterGUID)?.PlayerID ?? "";
 

@@ -101,7 +101,7 @@ public abstract class GuildPopUpShot(Action open) : IShot
         public void OpenZigguratUnlock(Action unlock) { }
         public void StartZiggurat(Action onStarted) { }
         public void OpenGuildBoss() { }
-        public IReadOnlyList<string> GetAllAttackingPlayers(string encounterGUID) =>
+        public IReadOnlyList<string> GetOtherAttackingPlayers(string encounterGUID) =>
             [.. MORVGuildManager.Instance.GuildMembers.Take(2).Select(member => member.PlayerID)];
         public string GetPlayerWhoKilledEncounter(string encounterGUID) => MORVGuildManager.Instance.GuildMembers[0].PlayerID;
     }

@@ -191,6 +191,24 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
+    public void Only_others_are_listed_as_fighting_an_enemy_even_after_the_players_own_fight_was_cut_short()
+    {
+        new ZigguratStoolsShot().Show(m_game);
+        var enemy = "";
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+        {
+            var ziggurat = call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat;
+            var taken = ziggurat.OpenEncounters.First(encounter => ziggurat.Data.GetFirstAttackingPlayer(encounter.m_encounterGUID) is not null);
+            enemy = taken.m_encounterGUID;
+            ziggurat.Attack(call.PlayerID, taken, new(), call.UtcNow);
+        });
+        MORVGuildManager.Instance.ForceZigguratPoll();
+        m_game.RunUntil(() => MORVGuildManager.Instance.ZigguratActivityData!.GetAllAttackingPlayers(enemy).Count == 2);
+        m_game.Click("ZigguratUI/m_initialInteractableAnchor");
+        Assert.Single(UiDriver.Find<EncounterInProgressUI>("EncounterInProgressUI").Owner.All<PublicPlayerDataPanel>());
+    }
+
+    [Fact]
     public void A_player_who_comes_too_late_meets_the_next_enemy_with_the_same_team()
     {
         new ZigguratStoolsShot().Show(m_game);

@@ -24,8 +24,11 @@ public interface IGuildEvents : ICoreManager
 
     void OpenGuildBoss();
 
-    /// <summary>Returns the ids of the members who are currently fighting this enemy of the ziggurat.</summary>
-    IReadOnlyList<string> GetAllAttackingPlayers(string encounterGUID);
+    /// <summary>
+    /// Returns the ids of the other members who are currently fighting this enemy of the ziggurat. The player can't be fighting while
+    /// looking at it, even if a fight that was cut short still counts as started.
+    /// </summary>
+    IReadOnlyList<string> GetOtherAttackingPlayers(string encounterGUID);
 
     /// <summary>Returns the player's id; empty if nobody has beaten the enemy yet.</summary>
     string GetPlayerWhoKilledEncounter(string encounterGUID);

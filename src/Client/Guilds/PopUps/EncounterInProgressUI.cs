@@ -40,7 +40,7 @@ public sealed class EncounterInProgressUI : DontShowAgainMessageBoxUI
     private void Refresh()
     {
         m_anchor?.ClearEntries();
-        foreach (var playerID in CoreManagers.FindManager<IGuildEvents>()?.GetAllAttackingPlayers(m_encounterGUID) ?? [])
+        foreach (var playerID in CoreManagers.FindManager<IGuildEvents>()?.GetOtherAttackingPlayers(m_encounterGUID) ?? [])
         {
             if (m_anchor?.AddEntry<PublicPlayerDataPanel>(m_playerPanelTID) is not { } panel)
                 return;

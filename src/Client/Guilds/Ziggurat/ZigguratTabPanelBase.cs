@@ -18,14 +18,9 @@ public abstract class ZigguratTabPanelBase : Component
         Refresh();
     }
 
-    /// <summary>
-    /// Returns another member who is fighting the enemy. The player is left out: they can't be fighting while looking at this, even if a
-    /// fight that was cut short still counts as started.
-    /// </summary>
-    /// <returns>Null if nobody else is fighting it now.</returns>
+    /// <summary>Returns another member who is fighting the enemy, or null if nobody else is.</summary>
     public static string? GetAttackingPlayerID(ZigguratEncounterSaveData? encounterData) =>
-        MORVGuildManager.Instance.ZigguratActivityData?.GetAllAttackingPlayers(encounterData?.m_encounterGUID)
-            .Find(player => player.PlayerID != MORVUserManager.LocalPlayerHandleID)?.PlayerID;
+        GuildEvents.Instance.GetOtherAttackingPlayers(encounterData?.m_encounterGUID ?? "").FirstOrDefault();
 
     /// <param name="showEncounterInProgress">Whether to warn the player if another member is already fighting the enemy.</param>
     public ZigguratEnemyEntry? CreateEnemyEntry(
