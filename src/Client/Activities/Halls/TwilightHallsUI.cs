@@ -74,10 +74,11 @@ public sealed class TwilightHallsUI : Component
 
     public void DestroyLootEntries() => m_tierRewards?.Clear();
 
-    public void CreateLootEntries() => m_tierRewards?.Initialize(
-        m_template?.Rewards.Select(Session.Loader.LoadAsset<MORVItemDefinitionTemplate>)
-            .Select(item => item?.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT, BalanceDisplayType.Default)).OfType<DisplayInfo>(),
-        INV_ITEM_UI_MARKER);
+    public void CreateLootEntries()
+    {
+        if (m_template is not null)
+            m_tierRewards?.Initialize(AccountingHelpers.GetDisplayInfos(Session, m_template.Rewards), INV_ITEM_UI_MARKER);
+    }
 
     /// <summary>Requests the recommended heroes. The screen is blocked until there is an answer, even a bad one.</summary>
     public void GetTwilightHallsDetails() => MORVActivityManager.Instance.GetTwilightHallsDetails(
