@@ -24,7 +24,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_bossDescriptorTID;
 
     /// <summary>The possible rewards, as the screen lists them.</summary>
-    [TemplateIDField] public List<int> m_rewardTemplates = [];
+    [TemplateIDField(typeof(ICreatesDisplayInfo))] public List<int> m_rewardTemplates = [];
 
     [TemplateIDField(Required = true)] public int m_startUITID;
     [TemplateIDField] public int m_completeUITID;

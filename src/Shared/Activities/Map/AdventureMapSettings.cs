@@ -133,7 +133,7 @@ public sealed class AdventureMapSettings : TemplateObject
         [TemplateIDField(typeof(BoardTemplate))] public int m_boardTID;
 
         /// <summary>Rewards that the map shows in addition to those of the story.</summary>
-        [TemplateIDField] public List<int> m_rewardTemplates = [];
+        [TemplateIDField(typeof(ICreatesDisplayInfo))] public List<int> m_rewardTemplates = [];
 
         public int m_unlockStars;
         [TemplateIDField(typeof(BoardTemplate))] public List<int> m_requiredBoardCompleteTIDs = [];

@@ -24,7 +24,7 @@ public sealed class TowerSettings : TemplateObject
     [DataSheetField] [ReorderableListField] private readonly List<TowerRewardSet> m_rewardSets = [];
 
     /// <summary>Rewards that the tower's screen shows in addition to those of the floors.</summary>
-    [DataSheetField, TemplateIDField] private readonly List<int> m_rewardTemplates = [];
+    [DataSheetField, TemplateIDField(typeof(ICreatesDisplayInfo))] private readonly List<int> m_rewardTemplates = [];
 
     [DataSheetField] private readonly CurrencyAmount? m_sectionEntranceCost;
     private readonly string m_healthFlaskSKU = "";
