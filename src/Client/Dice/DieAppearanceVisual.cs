@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>A die on the table. Each roll assigns the pictures to its sides so that the rolled face ends up on top.</summary>
 public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPresentation
 {
-    private const float ABSORB_SECONDS = 0.28f;
+    private const float ABSORB_SECONDS = 0.4f;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(DieAppearanceVisual));
 
