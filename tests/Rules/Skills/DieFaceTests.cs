@@ -18,6 +18,19 @@ public sealed class DieFaceTests
     }
 
     [Fact]
+    public void Only_faces_that_the_settings_list_as_basic_act()
+    {
+        var roll = Roll("nick", "blow");
+        var session = m_bench.Battle.GameSession;
+        session.UseSettings(new GameSettings().With("m_basicFaceDescriptors", [TestContent.Id("dice/faces/nick")])
+            .With("m_combatDieTypeDescriptorTIDs", session.GameSettings.CombatDieTypeDescriptorTIDs));
+
+        Play(roll);
+
+        Assert.Equal(95, m_bench.Foe.CurrentHealth);
+    }
+
+    [Fact]
     public void A_support_face_heals_by_its_value()
     {
         m_bench.Set(m_bench.Foe, health: 50);

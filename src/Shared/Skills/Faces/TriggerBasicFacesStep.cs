@@ -29,7 +29,7 @@ public sealed class TriggerBasicFacesStep : SkillSequenceStep
         player.Combat.Log?.Invoke("Outcomes: " + roll.GenerateDebugString(player.Session.Loader));
 
         using var faces = PooledList<DieRollOutcome>.Rent();
-        FindBasicFaces(roll, faces.Items);
+        FindBasicFaces(roll, player.Session.GameSettings.BasicFaces, faces.Items);
         if (player.IsSimulated)
         {
             foreach (var face in faces.Items)
@@ -60,12 +60,12 @@ public sealed class TriggerBasicFacesStep : SkillSequenceStep
         face.IsActiveOutcome = false;
     }
 
-    private static void FindBasicFaces(DieRollOutcomeSet roll, List<DieRollOutcome> faces)
+    private static void FindBasicFaces(DieRollOutcomeSet roll, IReadOnlyList<int> basicFaces, List<DieRollOutcome> faces)
     {
         for (var index = 0; index < roll.NumOutcomes; index++)
         {
             if (roll.GetOutcomeForDieIndex(index)?.DieInstance is { } die
-                && roll.GetBasicFaceOutcomeForDieInstance(die) is { } face)
+                && roll.GetBasicFaceOutcomeForDieInstance(die) is { } face && basicFaces.Contains(face.FaceTypeTID))
             {
                 faces.Add(face);
             }
