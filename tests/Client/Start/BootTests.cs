@@ -165,6 +165,20 @@ public sealed class BootTests : IDisposable
         Assert.Equal((authored, authored), BrothForGems());
     }
 
+    [Fact]
+    public void Values_for_all_players_apply_before_the_login()
+    {
+        var more = new ClassNode { ID = 1, Nodes = [new FieldNode { Name = "buyRewardAmount", Data = "77777" }] };
+        var everybody = new SegmentData { Name = "", Objects = [new() { TID = Purchase.Broth.TID, Nodes = [more] }] };
+        var sheets = SerializerBridge.ToJson(new SegmentDataAsset { ID = 1, Segments = [everybody] });
+        File.WriteAllText(GameDataSheetAsset.CachedWebAssetPath, sheets);
+        AssetFactoryPatcher.Instance.WebVersion = new("1.0", "r1", "g1");
+
+        Assert.False(SegmentationManager.Instance.IsReady);
+
+        Assert.Equal(77777, AssetFactory.Instance.LoadAsset<CurrencyTemplate>(Purchase.Broth.TID)!.BuyRewardAmount);
+    }
+
     private void PublishSheets(string json)
     {
         ClientConfig.Instance.Load(m_game.Service.Address);

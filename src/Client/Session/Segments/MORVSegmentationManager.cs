@@ -11,8 +11,7 @@ public sealed class MORVSegmentationManager : SegmentationManager
 {
     private readonly ServiceAuthority m_service = new();
 
-    private GameDataSheetManager? m_sheets;
-    private bool m_isLoading;
+    private bool m_isLoading, m_hasSegments;
 
     public static new MORVSegmentationManager Instance => (MORVSegmentationManager)SegmentationManager.Instance;
 
@@ -22,7 +21,7 @@ public sealed class MORVSegmentationManager : SegmentationManager
     protected override int SegmentDefinitionsTID => SegmentDefinitions.DEFAULT_TID;
 
     /// <summary>Whether the session and all loaded templates use the present segments.</summary>
-    private bool AreSegmentsInUse => m_sheets is not null && Segments.SequenceEqual(Session.Identity.Segments);
+    private bool AreSegmentsInUse => m_hasSegments && Segments.SequenceEqual(Session.Identity.Segments);
 
     /// <summary>
     /// Updates the segments during each full load. If the service has never answered for this player, the manager isn't ready afterwards.
@@ -59,13 +58,16 @@ public sealed class MORVSegmentationManager : SegmentationManager
     protected override void OnCreateInstance()
     {
         base.OnCreateInstance();
+        // Needed before the login, because the default segment also changes what is loaded until then.
+        var sheets = new GameDataSheetManager(
+            AssetFactory.Instance.LoadAsset<SheetTemplate>(SheetTemplate.FACTORY_FILE_PATH), GameDataSheetAsset.Instance.Load());
         AssetFactory.OnAssetLoaded += (asset, _) =>
         {
             if (asset is TemplateObject template)
-                m_sheets?.UpdateObject(template, Session.Identity.Segments);
+                sheets.UpdateObject(template, Session.Identity.Segments);
         };
-        AssetFactory.Instance.OnLayoutCopied += (layoutTID, copy) => m_sheets?.UpdateObject(layoutTID, copy, Session.Identity.Segments);
-        KnownSegments += names => m_sheets?.AddSegmentNamesToList(names);
+        AssetFactory.Instance.OnLayoutCopied += (layoutTID, copy) => sheets.UpdateObject(layoutTID, copy, Session.Identity.Segments);
+        KnownSegments += sheets.AddSegmentNamesToList;
     }
 
     protected override IManagerLogic CreateManagerLogic() => m_service;
@@ -94,9 +96,8 @@ public sealed class MORVSegmentationManager : SegmentationManager
             return;
         }
 
-        var hadOtherSegments = m_sheets is not null;
-        m_sheets ??= new(
-            AssetFactory.Instance.LoadAsset<SheetTemplate>(SheetTemplate.FACTORY_FILE_PATH), GameDataSheetAsset.Instance.Load());
+        var hadOtherSegments = m_hasSegments;
+        m_hasSegments = true;
         Session.Identity.Segments = [.. Segments];
         Session.ForgetSettings();
 
