@@ -56,7 +56,7 @@ public record struct FixedValue : IComparable<FixedValue>
     public static FixedValue operator *(FixedValue a, FixedValue b) =>
         FromRawValue((int)((long)a.m_rawValue * b.m_rawValue >> c_fractionBits));
     public static FixedValue operator /(FixedValue a, FixedValue b) => FromRawValue((int)((long)a.m_rawValue * c_one / b.m_rawValue));
-    public static FixedValue operator /(FixedValue a, int b) => FromRawValue(a.m_rawValue / b);
+    public static FixedValue operator /(FixedValue a, int b) => FromRawValue((int)((long)a.m_rawValue / b));
     public static bool operator <(FixedValue a, FixedValue b) => a.m_rawValue < b.m_rawValue;
     public static bool operator >(FixedValue a, FixedValue b) => a.m_rawValue > b.m_rawValue;
     public static bool operator <=(FixedValue a, FixedValue b) => a.m_rawValue <= b.m_rawValue;

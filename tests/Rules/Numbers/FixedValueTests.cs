@@ -9,6 +9,7 @@ public sealed class FixedValueTests
         { -16383, new FixedValue(-1f).m_rawValue },
         { -1, (Raw(-1) * Raw(1)).m_rawValue }, // a product rounds down
         { -5461, (FixedValue.NEGONE / new FixedValue(3)).m_rawValue }, // a quotient towards zero
+        { int.MinValue, (Raw(int.MinValue) / -1).m_rawValue }, // wraps like all others
         { 23170, Sqrt(FixedValue.TWO).m_rawValue },
         { 5931641, Sqrt(FixedValue.MaxValue).m_rawValue },
         { 3 * FixedValue.c_one, Log2(new(8)).m_rawValue },
