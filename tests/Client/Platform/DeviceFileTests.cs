@@ -51,6 +51,8 @@ public sealed class DeviceFileTests : IDisposable
         var login = JObject.Parse(File.ReadAllText(InFolder("LoginData_7.json")));
         Assert.Equal(("2", 3, true), ((string?)login["dailyNewsUpdateTime"], (int)login["unreadMail"]!, (bool)login["pendingData"]!));
         Assert.True(MonetizationData.GetFromCID("7") is { PaidUser: false, ShowAds: true, AdInterval: 1 });
+        Assert.Null(MonetizationData.FromResponse(JObject.Parse(
+            """{ "monetization": { "paidUser": "?", "showAds": 1, "adInterval": 1 } }""")));
         Assert.Equal(new DateTimeOffset(ServiceRig.Start).ToUnixTimeMilliseconds(),
             LTVData.GetFromCID(LoginIDs.CID)!.AccountCreateTime, 1000.0);
     }

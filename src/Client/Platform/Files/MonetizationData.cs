@@ -16,14 +16,12 @@ public sealed class MonetizationData
 
     public static MonetizationData? GetFromCID(string cid) => JsonCache<MonetizationData>.GetFromCID(PREFIX, cid);
 
+    /// <returns>Null unless the response contains all values, so that a damaged one doesn't replace what is stored.</returns>
     public static MonetizationData? FromResponse(JObject response) => response["monetization"] is JObject told
-        ? new()
-        {
-            PaidUser = told.Number("paidUser") != 0,
-            ShowAds = told.Number("showAds") != 0,
-            AdInterval = (int)told.Number("adInterval"),
-        }
-        : null;
+        && told.TryNumber("paidUser", out var paidUser) && told.TryNumber("showAds", out var showAds)
+        && told.TryNumber("adInterval", out var adInterval)
+            ? new() { PaidUser = paidUser != 0, ShowAds = showAds != 0, AdInterval = (int)adInterval }
+            : null;
 
     public bool SaveToStorage(string cid) => JsonCache<MonetizationData>.SaveToStorage(this, PREFIX, cid);
 }

@@ -12,7 +12,10 @@ public static class RestAnswer
     /// <summary>Returns a value as text. Empty if it is missing.</summary>
     public static string Text(this JObject answer, string key) => (answer[key] as JValue)?.ToString(CultureInfo.InvariantCulture) ?? "";
 
-    public static long Number(this JObject answer, string key) => long.TryParse(answer.Text(key), out var number) ? number : 0;
+    /// <summary>Returns a whole number. 0 if it is missing or damaged.</summary>
+    public static long Number(this JObject answer, string key) => answer.TryNumber(key, out var number) ? number : 0;
+
+    public static bool TryNumber(this JObject answer, string key, out long number) => long.TryParse(answer.Text(key), out number);
 
     public static bool Flag(this JObject answer, string key) => answer.Text(key).Equals("true", StringComparison.OrdinalIgnoreCase);
 }
