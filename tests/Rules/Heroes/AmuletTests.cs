@@ -65,6 +65,26 @@ public sealed class AmuletTests
         Assert.Equal(speed[0] + mod.Modification, speed[1]);
     }
 
-    private ItemSaveData NewLocket() =>
-        new PlayerChanges(m_session).AddItem(TestContent.Library.Get<InventoryItemTemplate>("lockets/lit-window"), Roster.SOURCE);
+    [Fact]
+    public void The_power_of_an_enchantment_is_the_same_in_every_amulet()
+    {
+        var templates = new TestTemplates(TestContent.Library);
+        var growing = templates.Add(new InventoryItemTemplate
+        {
+            m_subType = new EnchantmentTypeComponent { m_talentTID = TestContent.Id("talents/lockets/human") },
+        });
+        var session = TestPlayer.New(templates).Session;
+        var locket = NewLocket(session);
+        locket.Progress.m_level = 20;
+        int PowerWith(int enchantmentTID)
+        {
+            locket.AmuletData!.m_enchantmentTID = enchantmentTID;
+            return locket.GetTemplate(session.Loader)!.GetPowerRating(locket, session);
+        }
+
+        Assert.Equal(growing.GetPowerRating(null, session), PowerWith(growing.TID) - PowerWith(0));
+    }
+
+    private ItemSaveData NewLocket(GameSession? session = null) =>
+        new PlayerChanges(session ?? m_session).AddItem(TestContent.Library.Get<InventoryItemTemplate>("lockets/lit-window"), Roster.SOURCE);
 }

@@ -54,8 +54,11 @@ public sealed class AmuletGearTypeComponent : GearTypeComponent
         if (saveData?.AmuletData is not { } amulet)
             return 0;
         var progress = overrideProgression ?? saveData.Progress;
-        return amulet.GetBonusTalentTIDs(progress, null, session, appliedTalentsOnly: true)
-            .Sum(talent => session.Loader.LoadAsset<TalentTemplate>(talent)?.GetPowerRating(session, progress) ?? 0);
+        var bonusPower = amulet.m_requiredDescriptorTalents.Where(bonus => bonus.IsOpen(progress, session.GameSettings))
+            .Sum(bonus => session.Loader.LoadAsset<TalentTemplate>(bonus.m_talentTID)?.GetPowerRating(session, progress) ?? 0);
+
+        // The power of an enchantment doesn't depend on the amulet, so that screens can tell what another one would change.
+        return bonusPower + (session.Loader.LoadAsset<InventoryItemTemplate>(amulet.m_enchantmentTID)?.GetPowerRating(null, session) ?? 0);
     }
 }
 
