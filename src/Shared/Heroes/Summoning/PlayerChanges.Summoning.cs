@@ -11,7 +11,7 @@ public sealed partial class PlayerChanges
 
         var offer = portal.m_costRewardsSet[costRewardIndex];
         var saved = Session.SummoningSaveData;
-        this.Charge(offer.GetCosts(costTypeIndex)!, AccountingHelpers.STORE_PURCHASE);
+        this.Charge(offer.GetCosts(costTypeIndex)!, AccountingHelpers.SUMMONING_REWARD);
 
         var before = Answer.CurrencyMods?.Mods?.Count ?? 0;
         this.Grant(offer.GetRewards(saved.GetSummonCount(portal.TID)), AccountingHelpers.SUMMONING_REWARD);
