@@ -214,6 +214,8 @@ public sealed class HelperTests
         var written = new byte[5];
         number.CopyToBytes(written, 1);
 
+        Assert.Throws<IndexOutOfRangeException>(() => 7.CopyToBytes(written, 2));
+
         Assert.Equal([0, .. bytes], written);
         Assert.Equal(number, written.IntAtOffset(1));
     }
