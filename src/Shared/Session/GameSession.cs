@@ -84,8 +84,10 @@ public sealed partial class GameSession : EventData
         return null;
     }
 
-    public T? GetSaveDataByObjectName<T>(string? name) where T : VersionedSaveData =>
-        m_saveDatas.OfType<T>().Where(data => data.PersistObjectName == name).Select(Touch).FirstOrDefault();
+    /// <returns>Null if the name is empty, even if a container has no name.</returns>
+    public T? GetSaveDataByObjectName<T>(string? name) where T : VersionedSaveData => string.IsNullOrEmpty(name)
+        ? null
+        : m_saveDatas.OfType<T>().Where(data => data.PersistObjectName == name).Select(Touch).FirstOrDefault();
 
     /// <summary>Adds a container. It replaces any <typeparamref name="T"/> with the same name.</summary>
     public void AddSaveData<T>(T data) where T : VersionedSaveData
