@@ -41,12 +41,17 @@ public sealed partial class GameSession
     public int SelectedAvatarFrameSpriteTID => LoadOption(AvatarFrameCustomizationOptionTID)?.Appearance?.SpriteTID ?? 0;
     public int BoardTokenBasePrefabTID => LoadOption(BoardTokenBaseCustomizationOptionTID)?.Appearance?.VisualTID ?? 0;
 
-    /// <summary>The hero or model that is shown as the token, or 0 if neither has been chosen.</summary>
-    public int BoardTokenModelTID => UserSaveData.OverrideModelCombatantTID is not tid.NULL and var hero
+    /// <summary>The hero or model that the player has chosen for the token, or 0 if neither has been chosen.</summary>
+    public int ChosenBoardTokenModelTID => UserSaveData.OverrideModelCombatantTID is not tid.NULL and var hero
         ? hero
         : UserSaveData.GetCurrentCustomizationOptionForSlot(PlayerCustomizationSettings.m_boardTokenModelSlotTID);
 
-    /// <summary>The pose of the hero who is used as the token, or otherwise of the chosen model.</summary>
+    /// <summary>The hero or model that is shown as the token. The default model replaces one that the player can't use.</summary>
+    public int BoardTokenModelTID => UserSaveData.OverrideModelCombatantTID is not tid.NULL and var hero
+        ? hero
+        : GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_boardTokenModelSlotTID);
+
+    /// <summary>The pose of the hero who is used as the token, or otherwise of the model.</summary>
     public int BoardTokenPose
     {
         get
@@ -54,8 +59,7 @@ public sealed partial class GameSession
             var settings = PlayerCustomizationSettings;
             if (UserSaveData.OverrideModelCombatantTID != 0)
                 return settings.GetCombatantTokenPoseID(UserSaveData.OverrideModelPoseType);
-            var model = LoadOption(GetCurrentOrDefaultCustomizationOptionForSlot(settings.m_boardTokenModelSlotTID));
-            return model?.m_type is PlayerCustomizationOptionTypeBoardTokenModel { m_poseID: >= 1 and var pose }
+            return LoadOption(BoardTokenModelTID)?.m_type is PlayerCustomizationOptionTypeBoardTokenModel { m_poseID: >= 1 and var pose }
                 ? pose
                 : settings.GetCombatantTokenPoseID(PlayerCustomizationSettings.CombatantPoseType.Default);
         }

@@ -36,6 +36,22 @@ public sealed class SessionTests
     }
 
     [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void The_default_model_is_the_token_while_the_chosen_one_is_locked(int vipLevel, bool showsChosen)
+    {
+        const int slot = 5, usual = 9;
+        var chosen = m_templates.Read<PlayerCustomizationOptionTemplate>($"{{ m_vipLevel: {vipLevel} }}");
+        m_session.UseSettings(m_templates.Read<PlayerCustomizationSettings>(
+            $"{{ m_boardTokenModelSlotTID: {slot}, m_defaultOptions: [{{ m_slotTID: {slot}, m_optionTID: {usual} }}] }}"));
+        m_session.UserSaveData.SetOverrideTokenModel(0, PlayerCustomizationSettings.CombatantPoseType.NotSet);
+        m_session.UserSaveData.SetCustomizationOption(slot, chosen.TID);
+
+        Assert.Equal(showsChosen ? chosen.TID : usual, m_session.BoardTokenModelTID);
+        Assert.Equal(chosen.TID, m_session.ChosenBoardTokenModelTID);
+    }
+
+    [Theory]
     [InlineData("VIP_3", 3)]
     [InlineData("VIP_ 12_more", 12)]
     [InlineData("VIP_", -1)]

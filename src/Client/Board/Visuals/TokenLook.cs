@@ -5,20 +5,15 @@ namespace MORV.Client;
 /// <param name="ModelOptionTID">A hero, or one of the figures that the player can choose.</param>
 public readonly record struct TokenLook(int TokenTID, int ModelPoseID, int ModelOptionTID, int ModelEffectTID)
 {
-    /// <summary>
-    /// The board's own token, if it has one for this part of the road; otherwise the one that the player chose. If the player chose no
-    /// figure, their first hero is used.
-    /// </summary>
+    /// <summary>The board's own token, if it has one for this part of the road; otherwise the one that the player chose.</summary>
     public static TokenLook Of(BoardInstance board, int plainTokenTID)
     {
         var session = board.GameSession;
         if (board.GetOverridePlayerTokenVisualTID() is not tid.NULL and var own && own != session.BoardTokenBasePrefabTID)
             return new(own, 0, tid.NULL, tid.NULL);
 
-        var model = session.BoardTokenModelTID;
         return new(
             session.BoardTokenBasePrefabTID is not tid.NULL and var chosen ? chosen : plainTokenTID, session.BoardTokenPose,
-            model != tid.NULL ? model : session.Combatants.FirstOrDefault()?.CombatantTID ?? tid.NULL,
-            session.BoardTokenEffectCustomizationOptionTID);
+            session.BoardTokenModelTID, session.BoardTokenEffectCustomizationOptionTID);
     }
 }

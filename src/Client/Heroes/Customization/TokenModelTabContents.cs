@@ -35,7 +35,7 @@ public sealed class TokenModelTabContents : Component
 
     public int PersistModelPose => Session.BoardTokenPose;
 
-    public int PersistModelOptionTID => Session.BoardTokenModelTID;
+    public int PersistModelOptionTID => Session.ChosenBoardTokenModelTID;
 
     public int PersistModelEffectTID => Session.BoardTokenEffectCustomizationOptionTID;
 

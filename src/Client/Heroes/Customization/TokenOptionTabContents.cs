@@ -11,7 +11,7 @@ public abstract class TokenOptionTabContents : CustomizationOptionPicker
 
     public int PersistModelPose => Session.BoardTokenPose;
 
-    public int PersistModelOptionTID => Session.BoardTokenModelTID;
+    public int PersistModelOptionTID => Session.ChosenBoardTokenModelTID;
 
     public int PersistModelEffectTID => Session.BoardTokenEffectCustomizationOptionTID;
 
