@@ -116,7 +116,11 @@ public abstract partial class TutorialServiceManager
             return;
         }
         m_startingTutorial = null;
-        m_queuedTutorials.Remove(pair);
+
+        // Earlier attempts to start this tutorial share its graph. If they were dequeued below, that would reset it, and the tutorial would
+        // count as completed before the player has seen it.
+        m_queuedTutorials.RemoveAll(other => other.m_tutorial == pair.m_tutorial);
+        m_erroredTutorials.RemoveAll(other => other.m_tutorial == pair.m_tutorial);
         UpdateTutorialState(answer?.InitData);
         m_activeTutorial = pair;
         Report(pair.m_tutorial, "started");

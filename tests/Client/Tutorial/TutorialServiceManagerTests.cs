@@ -88,6 +88,21 @@ public sealed class TutorialServiceManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_note_whose_first_start_has_failed_is_shown_when_its_screen_opens_again()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Web.Answer("StartTutorial", SAVE_ERROR);
+        m_game.Teach("thread");
+        m_game.Click("HomeUI/heroes", "openSheet", "m_talentsButton");
+        m_game.RunUntil(() => Lessons.ErroredTutorials.Count == 1);
+
+        m_game.Web.Answer("StartTutorial", null);
+        m_game.Click("TalentsUI/m_back", "m_talentsButton", "DialogPopup/m_acceptButton");
+        Assert.Empty(Lessons.QueuedTutorials);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void The_casino_card_explains_itself_until_the_player_has_read_it()
     {
         var wagers = TestContent.Id("tutorials/wagers");
