@@ -45,7 +45,7 @@ public sealed class LogSubSystem : IComparable<LogSubSystem>
     public void Log(LogLevel level, string message, Exception? fault = null)
     {
         if (IsWriteable(level))
-            log.Dispatch(new(Name, level, fault is null ? message : $"{message}\n{fault}"));
+            log.Dispatch(new(Name, level, fault is null ? message : $"{message}\n{TextOf(fault)}"));
     }
 
     public void Log(LogLevel level, string message, log.ILogExtension extension)
@@ -99,6 +99,13 @@ public sealed class LogSubSystem : IComparable<LogSubSystem>
     public override int GetHashCode() => Id;
 
     public override string ToString() => $"{Name} [{Id} @ {Level} & {ReactorLevel}]";
+
+    /// <summary>Returns the type, message and stack trace of an exception, and then of each inner one.</summary>
+    private static string TextOf(Exception fault)
+    {
+        var text = $"{fault.GetType()}: {fault.Message}\n{fault.StackTrace}";
+        return fault.InnerException is { } inner ? $"{text}---- Inner exception ----{TextOf(inner)}" : text;
+    }
 
     private void Assert(bool condition, string message, LogLevel level)
     {

@@ -52,6 +52,19 @@ public sealed class LogTests
     }
 
     [Fact]
+    public void An_exception_is_written_before_the_one_that_caused_it()
+    {
+        var lines = new List<string>();
+        using var sink = new Sink("Causes", "Caused", lines.Add);
+
+        LogSubSystem.Create("Caused").Error("no lesson", new IOException("outer", new FormatException("inner")));
+
+        Assert.Equal(
+            "[ERRO] Caused: no lesson\nSystem.IO.IOException: outer\n---- Inner exception ----System.FormatException: inner\n",
+            Assert.Single(lines));
+    }
+
+    [Fact]
     public void A_stack_trace_names_the_caller_and_the_line()
     {
         var text = new StringBuilder();
