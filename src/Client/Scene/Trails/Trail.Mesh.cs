@@ -12,7 +12,7 @@ public sealed partial class Trail
     /// <summary>The id of a <see cref="TrailSection"/>, or none for a flat strip.</summary>
     [FromLayout] public int m_section;
 
-    [FromLayout] public string m_sortingLayer = "Default";
+    [FromLayout, LayerField] public string m_sortingLayer = "Default";
     [FromLayout] public int m_sortingOrder;
 
     /// <summary>Null for a plain colour.</summary>

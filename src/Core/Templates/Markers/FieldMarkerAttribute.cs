@@ -15,7 +15,7 @@ public sealed class EnumFlagAttribute : FieldMarkerAttribute;
 [AttributeUsage(AttributeTargets.Enum | AttributeTargets.Field)]
 public sealed class BitEnumAttribute : FieldMarkerAttribute;
 
-/// <summary>Marks a number that is a layer in the drawing order.</summary>
+/// <summary>Marks a layer in the drawing order.</summary>
 public sealed class LayerFieldAttribute : FieldMarkerAttribute;
 
 /// <summary>Marks a text that the editor itself fills in.</summary>

@@ -47,7 +47,7 @@ public class BoardStoryQuest : BoardQuest
     private readonly GoalRewardList m_rewardsList = [];
 
     /// <summary>-1 for the next step in the list.</summary>
-    private readonly int m_nextStoryStepIndex = -1;
+    [DefaultValueImporter(-1)] private readonly int m_nextStoryStepIndex = -1;
 
     public GoalRewardList Rewards => m_rewardsList;
     public int NextStoryStepIndex => m_nextStoryStepIndex;
