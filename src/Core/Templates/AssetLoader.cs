@@ -1,6 +1,9 @@
 /// <summary>Lets the rules load templates by their ids.</summary>
-public sealed class AssetLoader(ITemplateSource source) : ITemplateSource
+/// <param name="segments">The names of the segments that it was created for. They don't change what it loads.</param>
+public sealed class AssetLoader(ITemplateSource source, IReadOnlyList<string>? segments = null) : ITemplateSource
 {
+    public IReadOnlyList<string>? Segments => segments;
+
     /// <summary>Returns the template. Null if the id is 0 or unknown, or if the template has another type.</summary>
     public T? LoadAsset<T>(int tid) where T : TemplateObject => tid == 0 ? null : source.Find<T>(tid);
 
