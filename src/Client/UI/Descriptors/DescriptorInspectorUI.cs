@@ -58,7 +58,7 @@ public class DescriptorInspectorUI : Component
 
 public static class DescriptorTemplate_Extension
 {
-    public static void OpenInspector(this DescriptorTemplate descriptor) =>
+    public static DescriptorInspectorUI? OpenInspector(this DescriptorTemplate descriptor) =>
         DescriptorInspectorUI.OpenUI(descriptor, MORVUISettings.Instance.DescriptorInspectorUITID);
 
     /// <summary>The theme's colour for a rarity; null for none.</summary>
