@@ -139,7 +139,7 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
         catch (Exception fault)
         {
             // The answer was only partly applied, but the service knows the correct state.
-            sm_log.Error($"The answer to {endpoint} can't be applied: {fault}");
+            sm_log.Error($"The answer to {endpoint} can't be applied", fault);
             ForcePlayerDataReload();
             return false;
         }

@@ -62,7 +62,7 @@ public sealed partial class SaveDataManager : Singleton<SaveDataManager>
             }
             catch (Exception fault)
             {
-                sm_log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed as a listener after the load: {fault}");
+                sm_log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed as a listener after the load", fault);
             }
         }
     }

@@ -155,7 +155,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         catch (Exception fault) when (m_currSub == PhaseSubSection.UninitializePhase)
         {
             // Objects that are left over are better than a loading screen that never ends.
-            sm_log.Error($"{CurrentGamePhase!.Name} failed while it was closed: {fault}");
+            sm_log.Error($"{CurrentGamePhase!.Name} failed while it was closed", fault);
             SetCurrentPhase(NextGamePhase!);
         }
     }
@@ -236,7 +236,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     /// <summary>The phase would fail again in each frame, so the player is told, and returns to the lobby.</summary>
     private void LeaveFailedPhase(Exception fault)
     {
-        sm_log.Error($"{CurrentGamePhase!.Name} failed, and can't continue: {fault}");
+        sm_log.Error($"{CurrentGamePhase!.Name} failed, and can't continue", fault);
         m_hasPhaseFailed = true;
         if (MessageBox.OK(Session.LocSettings.DataLoadErrorText, GoOn) is null)
             GoOn();

@@ -30,7 +30,7 @@ internal sealed class BattleConsoleCalls(Call call)
             }
             catch (Exception fault)
             {
-                sm_log.Error($"{card.name} can't be simulated: {fault}");
+                sm_log.Error($"{card.name} can't be simulated", fault);
             }
         });
         return new();

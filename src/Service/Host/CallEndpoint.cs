@@ -46,7 +46,7 @@ internal sealed class CallEndpoint(SaveManager save, Routes routes)
             // The save could be read, but the game can't start without this response. This exception makes it tell the player the reason.
             if (route == INIT_ROUTE)
                 throw new SaveFaultException(SaveFault.NotUnderstood, $"{route} failed: {fault.Message}", fault);
-            sm_log.Error($"{route} failed: {fault}");
+            sm_log.Error($"{route} failed", fault);
             return Envelope(WebResponseCodes.EXCEPTION, $"{fault.GetType().Name}: {fault.Message}");
         }
     }

@@ -53,7 +53,7 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
     public void DisposeContext(HttpContext context, Exception? fault)
     {
         if (fault is not null)
-            sm_log.Warning($"A request ended with {fault}");
+            sm_log.Warning("A request ended with an error", fault);
     }
 
     public void Dispose()

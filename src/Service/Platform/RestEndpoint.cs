@@ -72,7 +72,7 @@ internal sealed class RestEndpoint(SaveManager save, Routes routes, ServiceClock
         }
         catch (Exception fault) when (save.FaultOf(fault) == SaveFault.None)
         {
-            sm_log.Error($"{method} failed: {fault}");
+            sm_log.Error($"{method} failed", fault);
             return WithStatus([], RestStatus.ERROR, $"{fault.GetType().Name}: {fault.Message}");
         }
     }

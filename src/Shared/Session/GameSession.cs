@@ -167,7 +167,7 @@ public sealed partial class GameSession : EventData
             }
             catch (Exception fault)
             {
-                sm_log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed as a listener: {fault}");
+                sm_log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed as a listener", fault);
             }
         }
     }

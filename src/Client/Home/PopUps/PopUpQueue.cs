@@ -155,7 +155,7 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
         catch (Exception fault)
         {
             m_current = null;
-            sm_log.Error($"A pop-up can't be shown: {fault}");
+            sm_log.Error("A pop-up can't be shown", fault);
         }
 
         // This frame's animations have already run. Without this, the lit hub and its bar would be visible for another frame.

@@ -113,7 +113,7 @@ public sealed class ImageCache
             }
             catch (Exception fault)
             {
-                sm_log.Error($"A callback for the picture {name} failed: {fault}");
+                sm_log.Error($"A callback for the picture {name} failed", fault);
             }
         }
 

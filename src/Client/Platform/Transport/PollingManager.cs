@@ -128,7 +128,7 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
             }
             catch (Exception fault)
             {
-                sm_log.Error($"A poll failed: {fault}");
+                sm_log.Error("A poll failed", fault);
             }
         }
     }

@@ -155,7 +155,7 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
         }
         catch (Exception fault)
         {
-            sm_log.Error($"The registration has failed: {fault}");
+            sm_log.Error("The registration has failed", fault);
         }
     }
 

@@ -137,7 +137,7 @@ public sealed partial class Purchasing
                 }
                 catch (Exception fault)
                 {
-                    sm_log.Error($"{product.ItemId} can't be created: {fault}");
+                    sm_log.Error($"{product.ItemId} can't be created", fault);
                     OnItemCreated(false, VadivEdaServiceErrorCode.Unknown, null);
                 }
             }

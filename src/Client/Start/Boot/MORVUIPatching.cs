@@ -146,7 +146,7 @@ public sealed class MORVUIPatching : UIPatching
         }
         catch (Exception fault)
         {
-            sm_log.Error($"The login can't start: {fault}");
+            sm_log.Error("The login can't start", fault);
             onLoginError();
             yield break;
         }

@@ -101,7 +101,7 @@ public abstract class GamePhase
         }
         catch (Exception fault)
         {
-            sm_log.Error($"The screen {AssetFactory.Instance.FindAssetPath(tid)} can't be opened: {fault}");
+            sm_log.Error($"The screen {AssetFactory.Instance.FindAssetPath(tid)} can't be opened", fault);
             return null;
         }
     }

@@ -89,7 +89,7 @@ public static class AlertDispatcher
             }
             catch (Exception fault)
             {
-                sm_log.Error($"{type.Name} could not be started: {fault}");
+                sm_log.Error($"{type.Name} could not be started", fault);
             }
         }
     }
