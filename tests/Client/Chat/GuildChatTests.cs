@@ -156,6 +156,22 @@ public sealed class GuildChatTests : IDisposable
     }
 
     [Fact]
+    public void A_chat_client_that_starts_over_drops_its_pending_calls_and_polling_continues()
+    {
+        EnterGuild();
+        m_game.Click("HomeUI/chat");
+        m_game.RunUntil(() => Runnable.TrackedCount(Platform.Chat.Client.RUNNABLE_NAME) > 0, atMost: 70);
+        var isAnswered = false;
+        Platform.Chat.Client.Instance.GetChannelListing((_, _, _) => isAnswered = true);
+
+        Platform.Chat.Client.Instance.Initialize();
+        FriendSays("still there?");
+        m_game.RunUntil(() => Shown().Contains("still there?"), atMost: 70);
+
+        Assert.False(isAnswered);
+    }
+
+    [Fact]
     public void Private_lines_are_recognised_by_their_tags()
     {
         EnterGuild();

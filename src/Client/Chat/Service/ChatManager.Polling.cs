@@ -155,7 +155,9 @@ public abstract partial class ChatManager
                 if (messages.Count > 0)
                     entry.LastMessageTime = messages.Max(message => message.CreateTime);
             });
-        while (!isAnswered)
+
+        // If the client drops the call, there is no answer, and the next poll follows after the usual interval.
+        while (!isAnswered && Runnable.TrackedCount(Client.RUNNABLE_NAME) > 0)
             yield return null;
     }
 }

@@ -28,10 +28,10 @@ public sealed class Client : Singleton<Client>
 
     public delegate void ReportUserCallback(bool success, int statusCode);
 
-    /// <summary>Finds out the service's address. Calls that are already pending are still answered.</summary>
+    /// <summary>Finds out the service's address. Pending calls are dropped, and their callbacks never run.</summary>
     public void Initialize()
     {
-        Runnable.Stop(RUNNABLE_NAME);
+        Runnable.Cancel(RUNNABLE_NAME);
         m_serverBaseURL = ClientConfig.Instance.GetQuorvaneURL(CHAT_SERVICE);
     }
 
