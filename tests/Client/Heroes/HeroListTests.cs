@@ -56,6 +56,18 @@ public sealed class HeroListTests : IDisposable
     }
 
     [Fact]
+    public void A_wounded_fighter_is_still_wounded_after_its_entry_was_updated()
+    {
+        var hero = CombatantInstance.CreateUICombatant(m_game.Session, m_game.Session.Hero(PIP), startingHealth: 0.25f)!;
+        var entry = new CharacterEntry.EntryInitData(hero);
+
+        entry.RefreshSaveData();
+
+        Assert.NotSame(hero, entry.Combatant);
+        Assert.Equal(hero.CurrentHealth, entry.Combatant!.CurrentHealth);
+    }
+
+    [Fact]
     public void The_health_numbers_of_a_wounded_foe_match_its_bar()
     {
         m_game.Enter(new HomePhase());

@@ -80,6 +80,7 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
         var hero = new CombatantInstance(template, session) { IsGivenPassives = isGivenPassives };
         hero.InitializeUI(
             saveData, progression, inventory, addedStats, participant, withItems: true, withTalents: true, withSkills: true);
+        hero.OriginalStartingHealthPerc = startingHealth;
         hero.StatsContainer!.EvaluateStats(startingHealth);
         return hero;
     }
