@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text;
+using Platform.Login;
 using Platform.Networking;
 using static Platform.Networking.WWWManager.Status;
 
@@ -50,10 +51,26 @@ public sealed class TransportTests : IDisposable
     [Fact]
     public void A_token_that_keeps_expiring_ends_the_transaction()
     {
-        Platform.Login.LoginIDs.CID = "7";
+        LoginIDs.CID = "7";
         m_web.Answer = name => (200, name == "getToken" ? """{ "status": 0, "result": "t" }""" : """{ "status": 207 }""");
 
         Assert.Equal(UnableToRetrieveToken, Finished(WWWManager.RequestContentsWithTransaction(ADDRESS, "7", new())));
+    }
+
+    [Theory]
+    [InlineData("""{ "status": 0, "result": 5000 }""", 5)]
+    [InlineData("""{ "status": 0, "result": "soon" }""", null)]
+    [InlineData("""{ "status": 0 }""", null)]
+    [InlineData("""{ "status": 1, "result": 5000 }""", null)]
+    public void A_response_without_a_valid_time_does_not_set_the_clock(string body, int? seconds)
+    {
+        ServerTimeArgs? time = new(1);
+        m_web.Answer = _ => (200, body);
+
+        LoginClient.Instance.RequestServerTime(told => time = told);
+        m_app.Run(1);
+
+        Assert.Equal(seconds, (time?.UTC - DateTime.UnixEpoch)?.TotalSeconds);
     }
 
     [Fact]
@@ -178,7 +195,7 @@ public sealed class TransportTests : IDisposable
     [InlineData(true, "", TransactionCanceled)] // after a pause, the data is loaded again first
     public void An_invalid_token_ends_the_login_unless_there_is_a_known_cause(bool wasPaused, string tokenCid, WWWManager.Status status)
     {
-        Platform.Login.LoginIDs.CID = "7";
+        LoginIDs.CID = "7";
         var heard = "";
         WWWManager.Instance.InvalidTokenEvent += () => heard += "logged out";
         WWWManager.Instance.PlayerDataOutOfDateEvent += () => heard += "reload";

@@ -77,8 +77,10 @@ public sealed partial class LoginClient
             yield return null;
         using var request = WWWManager.RequestContents(LoginServer + call);
         yield return request;
-        var answer = ProcessServerResponse(request, call);
-        onRequestComplete?.Invoke(answer is null ? null : new(answer.Number("result")));
+
+        // A response without a time counts as failed. The clock would jump to 1970 otherwise.
+        var isTold = long.TryParse(ProcessServerResponse(request, call)?.Text("result"), out var time);
+        onRequestComplete?.Invoke(isTold ? new(time) : null);
     }
 
     private IEnumerator WaitForPushTokenRegistration(string token)
