@@ -25,6 +25,8 @@ public sealed class DeviceFileTests : IDisposable
 
         Assert.Equal((CombatPlaySpeed.FourX, true, true), (SaveDataManager.Instance.PlaySpeed, Mixer.MusicMuted, Mixer.SoundMuted));
         Assert.Empty(SaveDataManager.Instance.ReadMessages);
+        Assert.All(m_game.App.Errors, error => Assert.Contains("PersistObjectWrap", error.Text));
+        m_game.App.Errors.Clear();
     }
 
     [Fact]

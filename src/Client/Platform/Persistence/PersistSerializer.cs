@@ -93,7 +93,7 @@ public sealed class PersistSerializer(bool enableCompression)
         catch (Exception fault)
         {
             // All exceptions are caught, because the reader throws different ones for damaged text.
-            sm_log.Warning($"Failed to convert json text to type {typeof(T).Name}", fault);
+            sm_log.Error($"Failed to convert json text to type {typeof(T).Name}", fault);
             return null;
         }
     }
