@@ -29,8 +29,9 @@ public sealed partial class BoardInstance
 
     private void RegisterQuests(BoardStoryStep step)
     {
-        var storyGoals = step.QuestList
-            .Select((quest, index) => new BoardStoryQuestGoalInstance(quest, BoardTemplateTID, CurrentStoryStepIndex, index)).ToList();
+        var storyGoals = step.QuestList.Index()
+            .Where(story => story.Item is not null)
+            .Select(story => new BoardStoryQuestGoalInstance(story.Item, BoardTemplateTID, CurrentStoryStepIndex, story.Index)).ToList();
         var sideGoals = step.GetSideQuests(CreateParticipant())
             .Select(side => new BoardSideQuestGoalInstance(side.Quest, BoardTemplateTID, CurrentStoryStepIndex, side.ID)).ToList();
 

@@ -99,7 +99,7 @@ public sealed class BoardTemplate : TemplateObject
         {
             if (step.Tiles.Count != m_tiles.Count)
                 report.Error(this, nameof(m_boardStorySteps), $"step {index} lists {step.Tiles.Count} tiles, but the board has {m_tiles.Count}");
-            if (step.QuestList.Any(quest => quest.GetNextStoryStep(index) < 0 || quest.GetNextStoryStep(index) > StoryStepCount))
+            if (step.QuestList.Any(quest => quest?.GetNextStoryStep(index) < 0 || quest?.GetNextStoryStep(index) > StoryStepCount))
                 report.Error(this, nameof(m_boardStorySteps), $"a quest of step {index} leads to a step that doesn't exist");
         }
     }

@@ -133,6 +133,18 @@ public sealed class BoardSaveDataTests
             (BoardQuestGoalInstance.DoesIDMatchStoryQuestFormat(id), BoardQuestGoalInstance.DoesIDMatchSideQuestFormat(id)));
     }
 
+    [Fact]
+    public void Empty_entries_in_the_lists_of_quests_are_skipped_and_the_other_quests_keep_their_ids()
+    {
+        var board = new TestBoard().Row("path").Quest("path");
+        var step = board.Template.BoardStorySteps[0];
+        step.QuestList.Insert(0, null!);
+        step.With("m_sideQuestProvider", new SerializedBoardSideQuestProvider { m_sideQuests = [null!, new() { m_progressCounter = new() }] });
+
+        var boardTID = board.Template.TID;
+        Assert.Equal([$"{boardTID}_0_1", $"{boardTID}_0_1_SIDEQUEST"], board.Play().CurrentBoardInstance.Quests.Select(quest => quest.ID));
+    }
+
     [Theory]
     [InlineData(1, 1, 1, true)]
     [InlineData(1, 0, 1, false)]

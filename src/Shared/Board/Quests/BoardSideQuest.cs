@@ -43,7 +43,7 @@ public sealed class SerializedBoardSideQuestProvider : BoardSideQuestProvider
     public BoardSideQuestList m_sideQuests = [];
 
     public override IReadOnlyList<(BoardSideQuest Quest, int ID)> GetSideQuests(EventParticipant participant) =>
-        [.. m_sideQuests.Select((quest, id) => (quest, id)).Where(side => side.quest.CanRegister(participant))];
+        [.. m_sideQuests.Select((quest, id) => (quest, id)).Where(side => side.quest?.CanRegister(participant) == true)];
 
     public override int GetSideQuestIDCount(GameSession session) => m_sideQuests.Count;
 

@@ -76,7 +76,7 @@ public sealed partial class TileInstance
         m_onPassBehaviors.Clear();
         m_onLandBehaviors.Clear();
         for (var index = 0; index < template.Behaviors.Count; index++)
-            template.Behaviors[index].Init(this, index);
+            template.Behaviors[index]?.Init(this, index);
     }
 
     /// <summary>Changes a tile that already lies on the board.</summary>
@@ -164,7 +164,7 @@ public sealed partial class TileInstance
         for (var index = 0; index < Template.Behaviors.Count; index++)
         {
             if (GetTileEventBehaviorSaveData(index) is { } record)
-                Template.Behaviors[index].OnTileResolved(record);
+                Template.Behaviors[index]?.OnTileResolved(record);
         }
 
         if (wasBlocked)
