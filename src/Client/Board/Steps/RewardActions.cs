@@ -39,7 +39,8 @@ internal sealed class PresentCurrencyTravelOnScreen(PresentCurrencyTravelAction 
     : OnScreen<PresentCurrencyTravelAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) =>
-        steps.AddStep(new CurrencyTravelStep(Rule.TravelKey, Rule.WaitForTravelEffects, Rule.Offset));
+        steps.AddStep(new CurrencyTravelStep(
+            Rule.TravelKey, Rule.WaitForTravelEffects, Rule.Offset ?? MORVUISettings.Instance.FloatTextOffset));
 }
 
 internal sealed class SpawnTreasureCardCurrencyTravelsOnScreen(SpawnTreasureCardCurrencyTravelsAction rule)

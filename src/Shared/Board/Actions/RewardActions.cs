@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
 /// <summary>Shows the amounts that are queued for a reason flying away from the token.</summary>
-/// <param name="Offset">The position of the first rising number, relative to the token.</param>
-public sealed record PresentCurrencyTravelAction(string TravelKey, bool WaitForTravelEffects, Vector2 Offset = default) : BoardAction;
+/// <param name="Offset">The position of the first rising number, relative to the token. Null for the usual distance between two numbers.</param>
+public sealed record PresentCurrencyTravelAction(string TravelKey, bool WaitForTravelEffects, Vector2? Offset = null) : BoardAction;
 
 /// <summary>Shows the currencies from a treasure card or the home tile flying away from the token.</summary>
 public sealed record SpawnTreasureCardCurrencyTravelsAction : BoardAction;
