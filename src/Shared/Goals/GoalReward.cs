@@ -13,13 +13,13 @@ public abstract class GoalReward : PolymorphicListEntry
 public sealed class GoalRewardList : PolymorphicListBase<GoalReward>
 {
     public void Award(EventParticipant participant, PlayerChanges changes, string source) =>
-        ForEach(reward => reward.Award(participant, changes, source));
+        ForEach(reward => reward?.Award(participant, changes, source));
 
     /// <summary>Clears the list and fills it with these rewards.</summary>
     public void GetDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> displayInfos)
     {
         displayInfos.Clear();
-        ForEach(reward => reward.GetDisplayInfo(participant, displayInfos));
+        ForEach(reward => reward?.GetDisplayInfo(participant, displayInfos));
     }
 }
 
