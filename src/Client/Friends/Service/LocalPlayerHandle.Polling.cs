@@ -67,26 +67,30 @@ public sealed partial class LocalPlayerHandle
         Runnable.Run(PollRelationshipStatus(), nameof(PollRelationshipStatus));
     }
 
-    public static void ParseEmailSettings(JObject root)
+    public static void ParseEmailSettings(JObject? root)
     {
+        if (root is null)
+            return;
         var subject = root.Text("invitationSubject");
         var body = root.Text("invitationBody");
         if (subject != sm_emailInvitation.Subject || body != sm_emailInvitation.Body)
             sm_emailInvitation = new(subject, body);
     }
 
-    public void ParseFriendStats(JObject root)
+    public void ParseFriendStats(JObject? root)
     {
+        if (root is null)
+            return;
         var before = m_friendStats;
         m_friendStats = new((int)root.Number("friendCount"), (int)root.Number("maxFriendCount"));
         Announce(m_friendStats != before, OnFriendStatsUpdated);
     }
 
-    public void ParseFriendRequests(JObject root) => Rebuild(m_friendRequests, HandlesOf(root, "incomingInvitations"), OnFriendRequestsUpdated);
+    public void ParseFriendRequests(JObject? root) => Rebuild(m_friendRequests, HandlesOf(root, "incomingInvitations"), OnFriendRequestsUpdated);
 
-    public void ParsePendingFriends(JObject root) => Rebuild(m_pendingFriends, HandlesOf(root, "outgoingInvitations"), OnPendingFriendsUpdated);
+    public void ParsePendingFriends(JObject? root) => Rebuild(m_pendingFriends, HandlesOf(root, "outgoingInvitations"), OnPendingFriendsUpdated);
 
-    public void ParseBlockedUsers(JObject root) => Rebuild(m_blockedUsers, HandlesOf(root, "blocked"), OnBlockListUpdated);
+    public void ParseBlockedUsers(JObject? root) => Rebuild(m_blockedUsers, HandlesOf(root, "blocked"), OnBlockListUpdated);
 
     public void ParseFriends(JObject? friends)
     {
