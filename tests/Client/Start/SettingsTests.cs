@@ -36,6 +36,8 @@ public sealed class SettingsTests : IDisposable
     [InlineData(null, "False")]
     [InlineData("proj.AllowScreenTimeout = a=b \r\n", "a=b")]
     [InlineData("AllowScreenTimeout=1\nAllowScreenTimeout", "")]
+    [InlineData(" AllowScreenTimeout=1", "1")]
+    [InlineData(" proj.AllowScreenTimeout=1", "False")] // the prefix only counts at the beginning of the line
     public void A_line_of_the_base_settings_replaces_the_default(string? text, string value)
     {
         var group = new BaseSettings();
