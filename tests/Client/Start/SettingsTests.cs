@@ -79,6 +79,8 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void An_interface_is_served_by_its_most_derived_class_whatever_the_order()
     {
+        ClientConfig.Instance.Load(m_game.Service.Address);
+
         Assert.Equal(typeof(FineScales), CoreManagers.MapInterfaces([typeof(Scales), typeof(FineScales)])[typeof(IScales)]);
         Assert.Equal(typeof(FineScales), CoreManagers.MapInterfaces([typeof(FineScales), typeof(Scales)])[typeof(IScales)]);
         Assert.Same(MORVSegmentationManager.Instance, CoreManagers.Enumerate<ISegmentationManager>().Single());
