@@ -23,4 +23,8 @@ public sealed partial class Call
 
         return new LocalPlayerTeam(Session, inventoryIDs);
     }
+
+    /// <summary>Returns the player's side for an encounter. If the designer has set it up, the requested team isn't used.</summary>
+    public CombatTeam Team(EncounterCardTemplate? card, List<string>? inventoryIDs, int gameModeTID) =>
+        card?.GetOverrideSettings(Session)?.CreatePlayerTeam(Session) ?? Team(inventoryIDs, gameModeTID);
 }

@@ -14,10 +14,8 @@ internal sealed class EncounterCalls(Call call)
         var card = session.Loader.LoadAsset<EncounterCardTemplate>(offer.EncounterCardTID) ?? throw new Refusal(InvalidEncounterCard);
         Refusal.Unless(asked.GameModeTID == session.CurrentGameModeTID, ActionNotAllowedInThisMode);
 
-        // If the designer has set up the player's side for this encounter, the requested team isn't used.
-        if (card.GetOverrideSettings(session) is not { PlayerCombatants.Count: > 0 })
+        if (call.Team(card, asked.Team, asked.GameModeTID) is LocalPlayerTeam team)
         {
-            var team = call.Team(asked.Team, asked.GameModeTID);
             Refusal.Unless(!session.IsTowerMode || !team.Combatants.OfType<CombatantSaveData>().Any(TowerParty.IsFallen), InvalidTeam);
             Refusal.Unless(
                 session.CurrentGameMode is not LootLagoonActivityTemplate

@@ -33,7 +33,8 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner rule
             else if (answer is not null)
             {
                 // Store the team even if other members have already beaten the enemies, because the next fight will probably use the same heroes.
-                Session.SetTeamByType(Session.ZigguratSettings.TID, team);
+                if (initInfo.PlayerTeam is LocalPlayerTeam)
+                    Session.SetTeamByType(Session.ZigguratSettings.TID, team);
 
                 // Other members may have hurt the enemies, or made them stronger, while the player was choosing a team.
                 initInfo.RefreshZigguratFight(Session);

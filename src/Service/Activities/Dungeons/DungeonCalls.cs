@@ -14,10 +14,8 @@ internal sealed class DungeonCalls(Call call)
         var visit = DungeonVisit.Open(call, asked.DungeonTID, asked.DifficultyLevel, anyDay: !asked.EnforceSchedule && call.IsDeveloper);
         var dungeon = visit.Dungeon;
 
-        // If the designer has set up the player's side for this level, the requested team isn't used.
-        if (visit.Level.GetOverrideSettings(session) is not { PlayerCombatants.Count: > 0 })
+        if (call.Team(visit.Level, asked.Team, dungeon.TID) is LocalPlayerTeam team)
         {
-            var team = call.Team(asked.Team, dungeon.TID);
             foreach (var hero in team.Combatants.OfType<CombatantSaveData>())
                 Refusal.IfError(dungeon.IsCombatantValidForTeam(session, hero));
             call.Changes.Apply(new TeamsModifications { NewTeamsByType = new() { [dungeon.TID] = team.CombatantIDs } });

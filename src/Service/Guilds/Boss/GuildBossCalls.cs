@@ -15,7 +15,7 @@ internal sealed class GuildBossCalls(Call call)
         var (guild, boss) = Visit(asked.GuildID);
         var settings = call.Session.GuildSettings;
         Refusal.Unless(settings.GuildBossEncounters.Contains(asked.EncounterTID), InvalidGuildBossFight);
-        var team = call.Team(asked.Team, asked.EncounterTID);
+        var team = call.Team(call.Session.Loader.LoadAsset<EncounterCardTemplate>(asked.EncounterTID), asked.Team, asked.EncounterTID);
         if (!asked.IsPractice)
         {
             Refusal.IfError(call.Changes.Charge([settings.GuildBossFightCost], AccountingHelpers.ENTER_GUILD_BOSS_FIGHT));
@@ -24,7 +24,7 @@ internal sealed class GuildBossCalls(Call call)
 
         call.Changes.Apply(new TeamsModifications
         {
-            NewTeamsByType = new() { [asked.EncounterTID] = team.CombatantIDs },
+            NewTeamsByType = team is LocalPlayerTeam ? new() { [asked.EncounterTID] = team.CombatantIDs } : null,
             IsPracticeCombatMod = new(true, asked.IsPractice),
         });
         call.Changes.NewCombatSeed();

@@ -33,10 +33,12 @@ internal sealed class ZigguratCalls(Call call)
         Refusal.Unless(ziggurat.Data.IsActive, GuildActivityNotActive);
         var encounter = ziggurat.Data.GetEncounterSaveData(asked.EncounterGUID) ?? throw new Refusal(GuildNoSuchEncounter);
         Refusal.Unless(ziggurat.OpenEncounters.Contains(encounter), encounter.IsComplete ? GuildEncounterComplete : GuildNoSuchEncounter);
-        var team = call.Team(asked.AttackingTeam, ziggurat.Settings.TID);
-        Refusal.IfError(call.Changes.Charge([encounter.GetTemplate(call.Session.Loader)?.m_entryCost], AccountingHelpers.ENTER_ZIGGURAT_ENCOUNTER));
+        var card = encounter.GetTemplate(call.Session.Loader);
+        var team = call.Team(card, asked.AttackingTeam, ziggurat.Settings.TID);
+        Refusal.IfError(call.Changes.Charge([card?.m_entryCost], AccountingHelpers.ENTER_ZIGGURAT_ENCOUNTER));
 
-        call.Changes.Apply(new TeamsModifications { NewTeamsByType = new() { [ziggurat.Settings.TID] = team.CombatantIDs } });
+        if (team is LocalPlayerTeam)
+            call.Changes.Apply(new TeamsModifications { NewTeamsByType = new() { [ziggurat.Settings.TID] = team.CombatantIDs } });
         call.Changes.NewCombatSeed();
         var faces = new ZigguratCombatTeam();
         foreach (var (place, hero) in team.Combatants.Index())

@@ -35,6 +35,10 @@ public sealed class CombatOverrideSettings : TemplateObject
     public bool IsStaged =>
         PlayerCombatants.Count > 0 || OverrideEncounterCardWaves || m_controlAllUnits || m_ignoreCooldowns || m_ignoreDamage;
 
+    /// <summary>Creates the team that fights for the player, or returns null if the player chooses it.</summary>
+    public CombatTeam? CreatePlayerTeam(GameSession session) =>
+        PlayerCombatants.Count > 0 ? m_playerCombatantsList.ToTeam<CombatTeam>(session) : null;
+
     public CombatantInstanceInfo? GetCombatantEntry(bool playerSide, int positionIndex) =>
         (playerSide ? m_playerCombatantsList : m_enemyCombatantsList).Combatants.ElementAtOrDefault(positionIndex);
 

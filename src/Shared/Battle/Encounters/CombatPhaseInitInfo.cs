@@ -103,7 +103,7 @@ public sealed partial class CombatPhaseInitInfo : EventData
         initInfo.EncounterCard = card;
         initInfo.PlayerTeam = playerTIDs is { Count: > 0 }
             ? new CombatTeam(playerTIDs, minimumRank: true)
-            : DesignedTeam(session, card.GetOverrideSettings(session));
+            : card.GetOverrideSettings(session)?.CreatePlayerTeam(session);
         initInfo.EnemyTeam = new SimpleCombatTeamSequence(new PvEDefenseTeam(enemyTIDs));
         initInfo.WaveBackdropRenderStateTID = renderStateTID;
         initInfo.CSRControlCombatantPosition = controlPosition;
@@ -120,8 +120,8 @@ public sealed partial class CombatPhaseInitInfo : EventData
         IInitialHealthEvaluator? evaluator = null, int forWave = -1, Dictionary<int, List<AddedStatsData>>? addedStats = null,
         CombatOverrideSettings? playerTeamOverride = null)
     {
-        var team = DesignedTeam(session, playerTeamOverride ?? card.GetOverrideSettings(session))
-            ?? LocalPlayerTeam.Create(session, inventoryIDs);
+        var designed = playerTeamOverride ?? card.GetOverrideSettings(session);
+        var team = designed?.CreatePlayerTeam(session) ?? LocalPlayerTeam.Create(session, inventoryIDs);
         Init(session, card, team, defaultProgression, evaluator, forWave, addedStats);
     }
 
@@ -161,7 +161,4 @@ public sealed partial class CombatPhaseInitInfo : EventData
 
     private static CombatPhaseInitInfo ForTheConsole(int backdropTID) =>
         new() { Owner = DebugEncounterOwner.Instance, CSRCombat = true, WaveBackdropTID = backdropTID };
-
-    private static CombatTeam? DesignedTeam(GameSession session, CombatOverrideSettings? settings) =>
-        settings is { PlayerCombatants.Count: > 0 } ? settings.m_playerCombatantsList.ToTeam<CombatTeam>(session) : null;
 }

@@ -11,7 +11,7 @@ public sealed partial class CombatPhaseInitInfo
         var initInfo = new CombatPhaseInitInfo { Owner = overrideOwner ?? new ZigguratEncounterOwner(session, encounter) };
         if (encounter.GetTemplate(session.Loader) is not { } card)
             return initInfo;
-        initInfo.PlayerTeam = LocalPlayerTeam.Create(session, inventoryIDs);
+        initInfo.PlayerTeam = card.GetOverrideSettings(session)?.CreatePlayerTeam(session) ?? LocalPlayerTeam.Create(session, inventoryIDs);
         initInfo.TakeZigguratEnemies(session, card, encounter);
         initInfo.WaveBackdropTID = card.SelectRandomBackdrop(session);
         initInfo.CSRCombat = card.HasOverrideSettings;
