@@ -101,6 +101,22 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
+    public void A_team_set_up_by_a_designer_stays_even_after_a_look_into_the_library()
+    {
+        Arrange(patronLevel: 0, tries: 1);
+        Coal.GetDifficultyLevel(0, m_game.Session.Loader)!.m_combatOverrideSettings = TestContent.Id("states/a-week-in");
+        m_game.Click(CELLARS, "coal/enter", "level1/m_goButton");
+
+        UiDriver.Drag("CharacterSelectionUI/oswin-nightletter", new(0, 0), 1.5f);
+        m_game.Rest();
+        m_game.Click("CharacterLibraryUI/m_back");
+
+        Assert.Equal(
+            ["maud-lanternhand", "oswin-nightletter", "pip-cinderbrush", "tam-greenglaze"],
+            UIManager.Instance.GetUI<CharacterSelectionUI>()!.Team!.Combatants.Select(hero => hero?.GetTemplate(m_game.Session.Loader)?.name));
+    }
+
+    [Fact]
     public void A_level_shows_the_same_power_when_its_list_is_opened_again()
     {
         Arrange(patronLevel: 0, tries: 1);

@@ -233,18 +233,8 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_inventoryPanel.ClearSelected();
     }
 
-    /// <summary>Updates the team with the heroes' current records.</summary>
-    protected void ResyncTeam()
-    {
-        var team = InitInfo.PlayerTeam!;
-        if (team is LocalPlayerTeam own)
-        {
-            own.ResyncWithSaveData(Session);
-            return;
-        }
-        team.RefreshCombatantSaveDataList(Session);
-        team.RefreshInventory(Session);
-    }
+    /// <summary>Updates the team with the heroes' current records. A team that a designer has set up doesn't change.</summary>
+    protected void ResyncTeam() => (InitInfo.PlayerTeam as LocalPlayerTeam)?.ResyncWithSaveData(Session);
 
     private bool IsFilteredOut(CombatantSaveData hero) => InitInfo.PlayerTeam is { CombatantCount: > 0 } && !Choice.IsOffered(hero);
 

@@ -150,7 +150,8 @@ public sealed class DungeonDifficultyLevelEntry : Component
         if (m_dungeonTemplate is not { } dungeon || m_difficultyTemplate is null || !CheckIfPlayerCanAfford(OnGoButtonClicked)
             || !dungeon.IsUnlocked(Session))
             return;
-        m_initInfo!.PlayerTeam = LocalPlayerTeam.Create(Session, Session.GetTeamByType(dungeon.TID));
+        if (m_initInfo!.PlayerTeam is null or LocalPlayerTeam)
+            m_initInfo.PlayerTeam = LocalPlayerTeam.Create(Session, Session.GetTeamByType(dungeon.TID));
         m_initInfo.TryOpenCharacterSelectUI();
     }
 
