@@ -1,9 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>
-/// As long as nobody has won, every fighter's skill finds a primary target. An action without one isn't recorded, so the battle's replay
-/// would read the next record too early.
-/// </summary>
+/// <summary>As long as nobody has won, every fighter's skill finds a primary target. Otherwise the action would be wasted.</summary>
 public sealed class SkillsFindATargetRule : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
