@@ -25,6 +25,23 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void The_banner_of_a_new_wave_does_not_count_empty_waves()
+    {
+        var battle = new SampleBattle(m_game, 14, SampleBattle.THREE_HEROES, 1, "lint", "lint");
+        var waves = battle.SetUp.EnemyTeam!;
+        battle.SetUp.EnemyTeam = new SimpleCombatTeamSequence(Team(0), new CombatTeam(), Team(1));
+        battle.Enter().AwaitChoice();
+
+        battle.Combat.KillTeam(CombatTeamID.Enemy);
+        battle.Click(battle.Combat.Enemy());
+        m_game.RunUntil(() => battle.Combat.WaveManager.EnemyWaveIndex == 2);
+
+        Assert.Equal("Wave 2 of 2", TextOf("CombatHUDUI/m_bannerText"));
+
+        CombatTeam? Team(int index) => waves.GetCombatTeam(m_game.Session, null, index, null, false);
+    }
+
+    [Fact]
     public void One_click_on_a_foe_strikes_it_and_a_press_that_slips_off_does_not()
     {
         var battle = Enter("creaseman lampmoth lint");

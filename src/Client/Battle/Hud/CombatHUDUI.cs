@@ -172,7 +172,7 @@ public sealed class CombatHUDUI : Component
     private void OnWaveChanged(CombatTeamID side, int index)
     {
         if (side == CombatTeamID.Enemy)
-            ShowWave(index, banner: true);
+            ShowWave(Combat.WaveManager.EnemyWaveNumber - 1, banner: true);
         m_turnPanel.HideFallen();
     }
 
