@@ -26,8 +26,9 @@ public sealed class BattleStage : IBattleStage, IDisposable
 
     public float DeltaTime => TimeManager.Instance.DeltaTimeScaledPause;
 
-    public bool IsReady => !Combat.InitCompleted
-        || !Combat.AllCombatants.Exists(static fighter => fighter.Visual is CombatantAppearanceVisual { IsBusy: true });
+    public bool IsReady => Combat.InitCompleted
+        ? !Combat.AllCombatants.Exists(static fighter => fighter.Visual is CombatantAppearanceVisual { IsBusy: true })
+        : !PrefillHelper.AsyncCaching;
 
     /// <summary>The row at the top of the screen for the bars of bosses. It covers the texts that rise from figures.</summary>
     public SceneObject BossBars

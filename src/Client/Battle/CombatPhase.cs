@@ -46,7 +46,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
                 m_stage = new BattleStage(GameManager.Session, InitInfo);
         }
         m_stage?.Update();
-        return m_stage is null || (m_stage.Combat.InitCompleted && !PrefillHelper.AsyncCaching);
+        return m_stage is null || m_stage.Combat.InitCompleted;
     }
 
     // The phase hides the loading screen itself, because it's also shown in the middle of the phase: by a restart, and after the summary.

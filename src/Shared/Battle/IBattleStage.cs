@@ -6,7 +6,7 @@ public interface IBattleStage
     /// <summary>How much battle time this frame takes: more at 2x and 4x, and 0 while paused.</summary>
     float DeltaTime { get; }
 
-    /// <summary>Whether the battle may go on: no fighter is still entering, and the last of a side has finished falling.</summary>
+    /// <summary>Whether the battle may go on: everything is loaded, nobody is entering, and the last of a side has fallen.</summary>
     bool IsReady { get; }
 
     /// <summary>Creates the fighter's model at its position.</summary>

@@ -25,6 +25,21 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void No_turn_begins_while_models_are_loaded_in_the_background()
+    {
+        var phase = new CombatPhase(new SampleBattle(m_game, 14, SampleBattle.THREE_HEROES, 12, "lint").SetUp);
+        PrefillHelper.DelayAsyncCacheAndPrefill(true);
+        GameManager.Instance.SetNextPhase(phase);
+        m_game.RunUntil(() => phase.Combat?.CurrentEnemyTeam is not null);
+
+        m_game.App.Run(3);
+        Assert.False(phase.Combat!.InitCompleted);
+
+        PrefillHelper.DelayAsyncCacheAndPrefill(false);
+        m_game.RunUntil(() => phase.Combat.ActiveCombatant is not null);
+    }
+
+    [Fact]
     public void The_banner_of_a_new_wave_does_not_count_empty_waves()
     {
         var battle = new SampleBattle(m_game, 14, SampleBattle.THREE_HEROES, 1, "lint", "lint");
