@@ -78,9 +78,7 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
         if (call.Transaction.FindPlayer(playerID)?.Session is not { } session)
             return null;
         IReadOnlyList<string>[] choices = [session.PvPTeam, session.BoardTeam];
-        return choices.Select(ids => new PvPDefenseTeam(session, ids)).FirstOrDefault(team => team.IsValid()) is { } team
-            ? SerializerBridge.Copy(team)
-            : null;
+        return choices.Select(ids => new PvPDefenseTeam(session, ids)).FirstOrDefault(team => team.IsValid())?.CopyForAttackers();
     }
 
     private List<CombatantTemplate> ChooseHeroes(StableRandom random) =>

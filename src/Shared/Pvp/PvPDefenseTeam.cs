@@ -37,6 +37,18 @@ public sealed class PvPDefenseTeam : CombatTeam
 
     public void RecalculateTeamPower(GameSession session) => m_power = base.GetTeamPower(session);
 
+    /// <summary>
+    /// Returns a copy with its own records, for fights in which others attack it. Everybody is at full health, although the player's heroes
+    /// may still be wounded from a tower run.
+    /// </summary>
+    public PvPDefenseTeam CopyForAttackers()
+    {
+        var copy = SerializerBridge.Copy(this);
+        foreach (var hero in copy.Combatants)
+            hero?.m_remainingHealthPerc = CombatantSaveData.FULL_HEALTH;
+        return copy;
+    }
+
     /// <summary>Appends empty positions, for a fight with several teams.</summary>
     public void FillToCount(int count)
     {

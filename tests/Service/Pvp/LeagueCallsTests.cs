@@ -237,6 +237,19 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
+    public void Heroes_who_were_wounded_in_the_tower_defend_at_full_health()
+    {
+        AskForOpponents();
+        Rig.Arrange(Player, call => call.Session.Combatants.ToList().ForEach(hero => TowerParty.SetHealth(call.Changes, hero, 0)));
+
+        var answer = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard");
+        var inLeague = answer.GetTeamForEntry(answer.Leaderboard!.m_entries.Single(entry => entry.PlayerID == Player.PlayerID))!;
+        Rig.Arrange(Player, call => Assert.All(
+            [inLeague, new TournamentPlayer(call).DefenseAt(TestContent.Id("tournaments/hosts/old-heron"), teamCount: 1)!],
+            team => Assert.All(team.Combatants.OfType<CombatantSaveData>(), hero => Assert.Equal(1, hero.HealthLeft))));
+    }
+
+    [Fact]
     public void Generated_teams_match_the_settings_of_their_league()
     {
         var stats = Ask<CSRVerifyEnemyTeamGenerationResponseMessage>(null, call: "CSRVerifyEnemyTeamGeneration").Stats!;

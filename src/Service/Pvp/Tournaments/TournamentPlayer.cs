@@ -90,9 +90,8 @@ internal sealed class TournamentPlayer(Call call)
     }
 
     /// <inheritdoc cref="GameSession.GetTournamentDefense"/>
-    /// <remarks>Returns a copy, because the team contains the records of heroes and items from the player's save.</remarks>
     public PvPDefenseTeam? DefenseAt(int hostTID, int teamCount) =>
-        call.Session.GetTournamentDefense(hostTID, teamCount) is { } team ? SerializerBridge.Copy(team) : null;
+        call.Session.GetTournamentDefense(hostTID, teamCount)?.CopyForAttackers();
 
     public void Remember(TournamentCombatRecord record)
     {
