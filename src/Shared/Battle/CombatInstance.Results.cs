@@ -121,11 +121,13 @@ public sealed partial class CombatInstance
         // Wounds are stored by position, so with several waves the dead of the first wave would be missing from all waves next time.
         if (WaveManager.EnemyWaveCount > 1)
             return;
+
+        // Only the original fighters return next time, not those who were summoned to their positions.
+        var originals = InitInfo.EnemyTeam?.GetCombatantSaveDataForTeamIndex(WaveManager.EnemyWaveIndex) ?? [];
         foreach (var (position, atStart) in startingHealth)
         {
-            // Only the original fighter returns next time, not one who was summoned to the same position.
-            var enemy = m_everybody.Find(fighter => fighter.OriginalTeam == CombatTeamID.Enemy && fighter.PositionIndex == position);
-            EnemyTeamHealthPerc[position] = atStart > 0 && enemy is { IsAlive: true } ? atStart - enemy.HealthPercentage : atStart;
+            var enemy = originals.ElementAtOrDefault(position) is { } record ? m_everybody.Find(fighter => fighter.SaveData == record) : null;
+            EnemyTeamHealthPerc[position] = enemy is { IsAlive: true } ? atStart - enemy.HealthPercentage : atStart;
             EnemyTeamDamageTaken[position] = enemy?.Statistics?.DamageTaken ?? 0;
         }
     }

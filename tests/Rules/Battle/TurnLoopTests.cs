@@ -456,8 +456,10 @@ public sealed class TurnLoopTests
         Assert.Equal((CombatEndState.Defeat, positionsKept), (fought.EndState, fought.Summary!.EnemyTeamHealthPercentages!.Count));
     }
 
-    [Fact]
-    public void A_fighter_summoned_into_the_place_of_a_fallen_one_does_not_heal_it()
+    [Theory]
+    [InlineData(false, 0.5f, 0)]
+    [InlineData(true, 1, 1)] // the tower also stores the health of summoned fighters, all of which has to be lost again
+    public void A_fighter_summoned_into_the_place_of_a_fallen_one_does_not_heal_it(bool isStored, float first, float second)
     {
         var sides = new BattleBuilder().Hero().Enemy();
         sides.Owner.EnemyStartingHealth = new() { [0] = 0.5f, [1] = 0 };
@@ -467,11 +469,13 @@ public sealed class TurnLoopTests
         battle.KillCombatant(CombatTeamID.Enemy, 0);
         Assert.NotNull(battle.WaveManager.SummonEnemyCombatant(kind, 0, null));
         Assert.NotNull(battle.WaveManager.SummonEnemyCombatant(kind, 1, null));
+        if (isStored)
+            sides.Owner.EnemyStartingHealth = new() { [0] = 1, [1] = 1 };
 
         battle.CSRLoseCombat();
         battle.RunUntil(() => battle.CurrentStep == battle.ShowSummary);
 
-        Assert.Equal(new Dictionary<int, float> { [0] = 0.5f, [1] = 0 }, battle.EnemyTeamHealthPerc);
+        Assert.Equal(new Dictionary<int, float> { [0] = first, [1] = second }, battle.EnemyTeamHealthPerc);
     }
 
     [Fact]
