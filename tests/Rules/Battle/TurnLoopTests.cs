@@ -130,6 +130,22 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
+    public void The_fighter_whom_the_console_lets_act_alone_has_no_more_turns_once_it_is_dead()
+    {
+        var sides = new BattleBuilder().Hero(speed: 10).Hero().Enemy(speed: 100);
+        var setUp = sides.SetUp();
+        setUp.CSRCombat = true;
+        setUp.CSRControlCombatantTeam = CombatTeamID.Player;
+        setUp.CSRControlCombatantPosition = 0;
+        var battle = sides.Start(setUp: setUp).PlayTurns(3);
+        Assert.All(battle.ActionRecords, record => Assert.Equal((CombatTeamID.Player, 0), (record.TeamID, record.PositionIndex)));
+
+        battle.KillCombatant(battle.Hero());
+
+        Assert.NotEqual(CombatEndState.None, battle.PlayToTheEnd().EndState);
+    }
+
+    [Fact]
     public void The_console_wins_even_against_enemies_who_cannot_die()
     {
         var battle = new BattleBuilder().Hero().ImmortalEnemy().Start().PlayTurns();

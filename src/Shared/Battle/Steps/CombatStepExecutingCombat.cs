@@ -117,14 +117,16 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         if (!BothSidesStand)
             return CombatTurnStep.Init;
 
-        if (!m_turnOrder.UpdateInitiative() && Combat.AlwaysThisCombatantsTurn is null)
+        // Once this fighter is dead, the others take turns again. Otherwise the battle would never end.
+        var always = Combat.AlwaysThisCombatantsTurn is { IsAlive: true } chosen ? chosen : null;
+        if (!m_turnOrder.UpdateInitiative() && always is null)
         {
             if (Combat.EndState == CombatEndState.None)
                 Combat.SetEndState(CombatEndState.Defeat);
             return CombatTurnStep.DeInit;
         }
 
-        Combat.SetActiveCombatant(Combat.AlwaysThisCombatantsTurn ?? m_turnOrder.GetNextCombatant());
+        Combat.SetActiveCombatant(always ?? m_turnOrder.GetNextCombatant());
         Combat.Log?.Invoke($"   ------ Turn {Combat.CurrentTurn + 1} Started ------");
         Combat.AutoPlayTurnStart = Combat.AutoPlay;
         m_executeAugmentsStep.Initialize();
