@@ -1,3 +1,5 @@
+using Platform.UnitTestFramework.Tools;
+
 namespace MORV.Tests;
 
 /// <summary>Where the token moves on screen, and what stops it or asks the player on the way.</summary>
@@ -148,6 +150,28 @@ public sealed class TokenTests : IDisposable
         m_game.App.Run(0.1f);
 
         Assert.Equal(words, TextOf("m_tileTag/m_descriptionText"));
+    }
+
+    [Fact]
+    public void A_stretch_of_the_board_can_have_its_own_token()
+    {
+        var slate = TestContent.Id("visuals/tokens/slate");
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        var board = player.Game.Visual!;
+        var usual = board.TokenLook;
+        UnitTestHelpers.GetVariable<List<BoardTokenOverride>>(player.Game.CurrentBoardInstance.Template, "m_playerTokenOverrideSettings")
+            .Add(new() { m_overrideTokenTID = slate, m_overrideFromTileIndex = 1, m_overrideToTileIndex = 1 });
+
+        player.Throw(1);
+        player.Continue();
+        player.AssertOn(1);
+        Assert.Equal(slate, board.TokenLook.TokenTID);
+
+        player.Throw(1);
+        player.Continue();
+        player.AssertOn(2);
+        Assert.Equal(usual, board.TokenLook);
     }
 
     [Fact]

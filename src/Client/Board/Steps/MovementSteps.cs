@@ -114,8 +114,13 @@ public sealed class EndMovementStep(Walk walk) : CallbackStep
         else
             complete();
 
-        void Send() => PlayerDataManager.Instance.FinalizePlayerMovement(
-            game, _ => complete(), new BoardNetworkErrorHandler(game.BoardTID, Send));
+        void Send() => PlayerDataManager.Instance.FinalizePlayerMovement(game, _ =>
+        {
+            // The board can have another token for this stretch. If a teleport follows, the token changes after that.
+            if (game.PlayerToken.CurrentTile?.TileIndex == game.SaveData.m_playerTileIndex)
+                game.Visual?.UpdatePlayerTokenVisual();
+            complete();
+        }, new BoardNetworkErrorHandler(game.BoardTID, Send));
     }
 
     private void Report(BoardGameInstance game)

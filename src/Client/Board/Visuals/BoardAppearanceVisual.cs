@@ -171,6 +171,10 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         Token = GameObjectPool.GetFromPool<BoardTokenAppearanceVisual>(look.TokenTID, m_tileRoot);
         Token?.Dress(look);
         Token?.SnapToTile(tile, NextOf(tile.Tile));
+
+        // A locked camera may still be following the old token.
+        if (m_camera.State == BaseCamera.CameraState.Locked)
+            m_camera.SetScrollFollowTarget(Token?.Owner, snapToIdealPosition: false);
     }
 
     /// <summary>Returns the next tile on the path, towards which the token looks.</summary>
