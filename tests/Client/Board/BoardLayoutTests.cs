@@ -1,3 +1,5 @@
+using Platform.UnitTestFramework.Tools;
+
 namespace MORV.Tests;
 
 /// <summary>How the tiles of a board appear on the table, and how they are removed.</summary>
@@ -87,6 +89,22 @@ public sealed class BoardLayoutTests : IDisposable
         Assert.Equal(10 * settings.DefaultTileFallDuration + 10 * settings.FastTileFallDuration, Clock.Now - start, 0.5);
         Assert.Equal(20, board.Tiles.Count);
         Assert.NotNull(player.Game.Visual!.Token);
+    }
+
+    [Fact]
+    public void A_tile_that_the_next_story_step_does_not_have_disappears_at_once()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        var board = player.Game.CurrentBoardInstance;
+        var tile = board.FindTileByIndex(10)!;
+        UnitTestHelpers.GetVariable<List<int>>(board.Template.GetStoryStep(1), "m_tiles")[10] = tid.NULL;
+
+        new SwitchLayoutStep(1, player.Game.SaveData.GetDeckInitInfo()).StartStep(player.Game);
+        Assert.Null(player.Game.Visual!.Of(tile));
+
+        m_game.RunUntil(() => !board.IsBoardLayoutChanging);
+        Assert.Equal(19, board.Tiles.Count);
     }
 
     [Fact]

@@ -27,9 +27,9 @@ public static class BoardLayoutChanges
     }
 
     /// <summary>Changes the tiles from those of another story step to those of the current one.</summary>
-    /// <param name="tileBuffer">All tiles that were on the board before.</param>
+    /// <param name="tileBuffer">All tiles that were on the board before. Those that the current step doesn't have are removed from the list.</param>
     public static void StartBoardLayoutTileUpdate(this BoardInstance board,
-        BoardGameInstance game, BoardStoryStep? oldStep, IReadOnlyList<TileInstance> tileBuffer, Action onComplete)
+        BoardGameInstance game, BoardStoryStep? oldStep, List<TileInstance> tileBuffer, Action onComplete)
     {
         var processor = new BoardLayoutChangeProcessor(game, restoreFromPersistence: false, onComplete);
         var arrivals = new NewTileSequence(game, isStaggered: false);
@@ -38,9 +38,18 @@ public static class BoardLayoutChanges
         {
             var old = tileBuffer.FirstOrDefault(tile => tile.PositionData == placement);
             if (old is null)
+            {
                 arrivals.AddTile(placement);
+            }
+            else if (!board.StepHasTile(placement))
+            {
+                old.Clear();
+                tileBuffer.Remove(old);
+            }
             else if (Differs(old))
+            {
                 changes.AddTile(placement);
+            }
         }
 
         if (tileBuffer.Any(Differs))
