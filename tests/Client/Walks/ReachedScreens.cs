@@ -18,6 +18,7 @@ internal static partial class ReachedScreens
         ["screens/Activities/HeroArenaActivityLockedUI"] = "no hero of the Ring is announced in advance",
         ["screens/Friends/AddFriendsUI"] = "the hub opens the screen with all pages about friends, and this one has only one of them",
         ["screens/Friends/BlockUsersUI"] = "the same",
+        ["screens/UI/CameraSnapshot"] = "no screen stops the clocks behind it",
         ["screens/UI/LoadingOverlayNonModal"] = "whatever takes time covers the window or a part of it",
         ["screens/Console/CombatantGreenScreenUI"] = "only the developer's console opens it",
         ["screens/Login/TestAccountUI"] = "only the developer has an account elsewhere to log in with",
