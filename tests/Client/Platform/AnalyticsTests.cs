@@ -139,15 +139,21 @@ public sealed class AnalyticsTests : IDisposable
         timing.TriggerBeginEvent("Load", "", null);
         timing.TriggerEndEvent("Other", "", null);
         m_game.App.SetPaused(true);
-        m_game.App.Run(30, 1);
+        m_game.App.Run(20, 1);
+        timing.TriggerBeginEvent("Begun while minimised", "", null);
+        timing.TriggerBeginEvent("Only while minimised", "", null);
+        m_game.App.Run(10, 1);
+        timing.TriggerEndEvent("Only while minimised", "", null);
         m_game.App.SetPaused(false);
         m_game.App.Run(10, 1);
+        timing.TriggerEndEvent("Begun while minimised", "", null);
         timing.TriggerEndEvent("Load", "", null);
         timing.SendGameStartedEvent([]);
 
-        Assert.Equal(["TIMINGBEGIN", "TIMINGEND"], heard.Events.Where(it => it.Name.Contains("TIMING")).Select(it => it.Name));
-        var values = heard.Events.Last(it => it.Name == TimeTracking.TIME_END_EVENT).Values;
-        Assert.Equal((10, 30), (Math.Round((float)values[5]), Math.Round((float)values[6])));
+        Assert.Equal(3, heard.Events.Count(it => it.Name == TimeTracking.TIME_BEGIN_EVENT));
+        Assert.Equal(
+            ["Only while minimised 0 10", "Begun while minimised 10 10", "Load 10 30"],
+            heard.Events.Where(it => it.Name.EndsWith("END")).Select(it => $"{it.Values[2]} {it.Values[5]:0} {it.Values[6]:0}"));
     }
 
     [Fact]

@@ -14,7 +14,9 @@ public sealed class TimeTracking : MonoSingleton<TimeTracking>
 
     private bool m_patchingComplete;
     private uint m_nextTrackingInfoIndex;
-    private double m_lastPauseTime;
+
+    /// <summary>From when on the present pause hasn't been counted yet. Null while the window is visible.</summary>
+    private double? m_lastPauseTime;
 
     /// <summary>The id that all measurements of a run share. It is set by the boot screen, or else created by the first measurement.</summary>
     public string SessionID { get; set; } = "";
@@ -41,6 +43,7 @@ public sealed class TimeTracking : MonoSingleton<TimeTracking>
     {
         if (string.IsNullOrEmpty(primaryID) || Find(primaryID, secondaryID) is not { } ended)
             return;
+        CountPause();
         LoginAnalytics.LogEvent(
             eventType, SessionID, ended.SequenceIndex, ended.PrimaryID, ended.SecondaryID, AnalyticsReporting.Text(gameDetails),
             (float)ended.ActiveTime, (float)ended.SecondsPaused);
@@ -65,10 +68,17 @@ public sealed class TimeTracking : MonoSingleton<TimeTracking>
 
     protected override void OnAppPause(bool paused)
     {
-        if (paused)
-            m_lastPauseTime = Clock.RealNow;
-        else
-            m_trackingInfos.ForEach(open => open.AddPauseTime(Clock.RealNow - m_lastPauseTime));
+        CountPause();
+        m_lastPauseTime = paused ? Clock.RealNow : null;
+    }
+
+    /// <summary>Adds the present pause to the running activities. The game goes on meanwhile, so they may begin or end during a pause.</summary>
+    private void CountPause()
+    {
+        if (m_lastPauseTime is not { } start)
+            return;
+        m_trackingInfos.ForEach(open => open.AddPauseTime(Clock.RealNow - Math.Max(start, open.BeginTime)));
+        m_lastPauseTime = Clock.RealNow;
     }
 
     private TrackingInfo? Find(string primaryID, string? secondaryID) =>
@@ -79,8 +89,9 @@ public sealed class TimeTracking : MonoSingleton<TimeTracking>
         public string PrimaryID => primaryID;
         public string SecondaryID => secondaryID;
         public uint SequenceIndex => sequenceIndex;
+        public double BeginTime => beginTime;
         public double SecondsPaused { get; private set; }
-        public double ActiveTime => Clock.RealNow - beginTime - SecondsPaused;
+        public double ActiveTime => Clock.RealNow - BeginTime - SecondsPaused;
 
         public void AddPauseTime(double seconds) => SecondsPaused += seconds;
     }
