@@ -104,6 +104,7 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData("""v5;17;COMBAT;12;{}""", null)]
     [InlineData("v4;17;COMBAT;12", null)]
     [InlineData("v4;17;COMBAT;12;{", null)]
+    [InlineData("""{"event_type":{}}""", null)]
     [InlineData("", null)]
     public void Lines_written_by_any_older_version_can_be_read(string line, string? read)
     {

@@ -53,7 +53,7 @@ internal static class EventSerializer
 
     private static Event? FromObject(JObject data)
     {
-        var type = (string?)data["event_type"];
+        var type = (string?)(data["event_type"] as JValue);
         data.Remove("event_type");
         return type is null ? null : Kept(type, data, "");
     }
