@@ -8,7 +8,7 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
         usage: ./play [OPTION]...
           --data FOLDER   the folder of the saved game
           --size WxH      the size of the window, such as 1280x720
-          --language CODE a language such as de-DE instead of the system's; one chosen in the options takes precedence
+          --language CODE a language such as de-DE, which is kept as if it had been chosen in the options
           --seed NUMBER   makes the dice repeatable: the same moves get the same rolls
           --developer     adds a console, whose commands the service accepts, logins with test accounts in the options,
                           and reward videos

@@ -60,7 +60,8 @@ internal static class Program
         {
             app.Logged += Report;
             app.Sockets.ConnectCallback = ServiceConnection.Open;
-            Device.Language = options.Language ?? Device.Language;
+            if (options.Language is { } language)
+                Preferences.SetText(LocaleManifest.PREFERRED_LOCALE_KEY, language);
             ClientStart.Prepare(index.Result, pictures.Result);
             MORVUIPatching.IsDeveloperMode = options.Developer;
             if (options.Developer)

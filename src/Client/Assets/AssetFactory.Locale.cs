@@ -51,11 +51,14 @@ public sealed partial class AssetFactory
     /// <summary>Returns the path of the file's version for the player's language, or the path itself if there is none.</summary>
     public string GetLocalizedAssetPath(string path) => CurrentLocale?.GetLocalizedAssetPath(path) ?? path;
 
-    /// <summary>Creates the string table for this content, in the player's preferred language.</summary>
+    /// <summary>
+    /// Creates the string table for this content, in the player's preferred language. On the first start, that is the machine's. It is saved,
+    /// so the game keeps it even if the machine's language changes.
+    /// </summary>
     public void InitializeTexts()
     {
         StringTable.Instance = new(ReadText, GetLocalizedAssetPath) { StartLoad = App.Current.Post };
-        CreateLocaleManifest(GetLocalePreference());
+        SetLocalePreference(GetLocalePreference().CultureIsoCode);
     }
 
     private string? ReadText(string file) => Assets.ReadText(file);

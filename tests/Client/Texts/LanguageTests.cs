@@ -43,6 +43,10 @@ public sealed class LanguageTests
         Assert.Equal(expected, Locale.Instance.IsoCode);
         Assert.Equal(expected == "de_DE" ? "Optionen" : "Options", new LocalizationText("HOME_OPTIONS").Text);
         Assert.Equal("Morv", new LocalizationText("HOME_GAME_NAME").Text);
+
+        // The game stays in this language, even if the system's changes.
+        Device.Language = machine.StartsWith("de") ? "en-US" : "de-DE";
+        Assert.Equal(expected, AssetFactory.GetLocalePreference().InternalIsoCode);
     }
 
     [Fact]
