@@ -5,9 +5,6 @@ using System.Globalization;
 /// <param name="Precision">The number of decimals. Doesn't apply to integers.</param>
 public sealed record FormatFlags(string Letters = "", int Width = 0, int Precision = 2)
 {
-    /// <summary>The minus sign. Unlike a hyphen, it is as wide as the plus sign.</summary>
-    private const string MINUS = "\u2212";
-
     public static readonly FormatFlags Default = new();
 
     /// <summary>The flags, in the order of their letters in the indexer below.</summary>
@@ -30,7 +27,7 @@ public sealed record FormatFlags(string Letters = "", int Width = 0, int Precisi
 
         // If the number is rounded to zero, it has no minus sign.
         var isBelowZero = isNegative && !this[Flags.Absolute] && (digits.AsSpan().ContainsAnyInRange('1', '9') || !digits.Contains('0'));
-        var sign = isBelowZero ? MINUS : this[Flags.ShowPositive] ? "+" : "";
+        var sign = isBelowZero ? numbers.NegativeSign : this[Flags.ShowPositive] ? "+" : "";
         return this[Flags.LeftJust] ? (sign + digits).PadRight(Width)
             : this[Flags.ZeroFill] ? sign + digits.PadLeft(Math.Max(0, Width - sign.Length), '0')
             : (sign + digits).PadLeft(Width);

@@ -5,7 +5,7 @@ public class GrammarTests
     [Theory]
     [InlineData("You found $A$ {coin|coins[!1]}.", 1, null, "You found 1 coin.")]
     [InlineData("You found $A$ {coin|coins[!1]}.", 0, null, "You found 0 coins.")]
-    [InlineData("You found $A$ {coin|coins[!1]}.", -1, null, "You found −1 coin.")]
+    [InlineData("You found $A$ {coin|coins[!1]}.", -1, null, "You found -1 coin.")]
     [InlineData("{coin|coins[!1]}: $A$", 1, null, "coin: 1")] // the value comes after the choice
     [InlineData("$A$ {x|y[!1]} and $B$ {u|v[!1]}", 5, 1, "5 x and 1 u")] // both choices share one slot, in which the last value counts
     [InlineData("$A$ {x|y[!1]} and #2:$B$ #2:{u|v[!1]}", 5, 1, "5 y and 1 u")]
@@ -25,7 +25,7 @@ public class GrammarTests
     [InlineData("%t.3$A$", 1234567, "1,234,567")]
     [InlineData("%+$A$", 0, "+0")]
     [InlineData("%a$A$", long.MinValue, "9223372036854775808")]
-    [InlineData("%05$A$", -42, "−0042")]
+    [InlineData("%05$A$", -42, "-0042")]
     [InlineData("$A$", 3.14159, "3.14")]
     [InlineData("%t$A$", 1234.5, "1,234.50")]
     [InlineData("%z$A$", 2.5f, "2.5")]

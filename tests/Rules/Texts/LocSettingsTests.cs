@@ -9,8 +9,8 @@ public class LocSettingsTests
     [Theory]
     [InlineData(99_999, "99,999")]
     [InlineData(100_000, "100 K")]
-    [InlineData(-99_999_999, "−99,999 K")]
-    [InlineData(int.MinValue, "−2,147 M")]
+    [InlineData(-99_999_999, "-99,999 K")]
+    [InlineData(int.MinValue, "-2,147 M")]
     public void A_number_never_has_more_than_five_digits(int number, string text) => Assert.Equal(text, m_texts.GetTextForNumber(number));
 
     [Theory]
@@ -44,7 +44,7 @@ public class LocSettingsTests
     [InlineData(1_000, "1 kB")]
     [InlineData(1_572_864, "1.6 MB")]
     [InlineData(1_000_000_000, "1 GB")]
-    [InlineData(int.MinValue, "−2.15 GB")]
+    [InlineData(int.MinValue, "-2.15 GB")]
     public void A_size_is_shown_in_the_largest_unit_that_it_fills(int bytes, string text) => Assert.Equal(text, m_texts.GetFileSizeText(bytes));
 
     [Fact]
