@@ -153,9 +153,17 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
         return copy;
     }
 
-    /// <summary>Calls back with the sprite atlas of this name, or with null.</summary>
-    public void AtlasRequested(string atlasName, Action<Texture?>? callback) =>
-        callback?.Invoke(LoadAsset<Texture>(FindIDByObjectName(atlasName)));
+    /// <summary>Calls back with the sprite atlas of this name, or with null: at once, or after its bundle has been loaded.</summary>
+    public void AtlasRequested(string atlasName, Action<Texture?>? callback)
+    {
+        if (callback is null)
+            return;
+        var id = FindIDByObjectName(atlasName);
+        if (FindAssetPath(id) is { } path && !AssetFactoryPatcher.Instance.IsAssetAtHand(path))
+            Runnable.Run(AsyncLoadAsset<Texture>(path, atlas => callback(atlas as Texture)), nameof(AtlasRequested));
+        else
+            callback(LoadAsset<Texture>(id));
+    }
 
     private static bool IsComponent<T>() => typeof(T).IsAssignableTo(typeof(Component));
 

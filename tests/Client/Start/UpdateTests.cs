@@ -225,8 +225,12 @@ public sealed class UpdateTests : IDisposable
     {
         var plan = JObject.Parse(TestContent.Library.Index.ReadText(AssetsToIncludeInBuilds.FILE)!);
         ((JArray)plan["BundleBuildData"]!).Add(
-            JObject.Parse("""{ "m_name": "cave.ab", "m_unlockCodes": ["Cave"], "m_files": ["cave.txt"] }"""));
-        Updates.Publish(m_game.Service, "r1", [(AssetsToIncludeInBuilds.FILE, $"{plan}"), ("cave.txt", "dark")]);
+            JObject.Parse("""{ "m_name": "cave.ab", "m_unlockCodes": ["Cave"], "m_files": ["cave.txt", "bats.svg"] }"""));
+        Updates.Publish(m_game.Service, "r1",
+        [
+            (AssetsToIncludeInBuilds.FILE, $"{plan}"), ("cave.txt", "dark"),
+            ("bats.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='10' height='10'/>"),
+        ]);
         Start();
         var heard = new List<bool>();
         UnlockManager.OnPatchingFinished += heard.Add;
@@ -240,6 +244,9 @@ public sealed class UpdateTests : IDisposable
         AwaitTitle();
 
         var onScreen = GameObjectPool.GetFromPool(TestContent.Id("screens/UI/Meter"));
+        Texture? atlas = null;
+        AssetFactory.Instance.AtlasRequested("bats", loaded => atlas = loaded);
+        m_game.RunUntil(() => atlas is not null);
         object? text = null;
         Runnable.Run(AssetFactory.Instance.AsyncLoadAsset<string>("cave", loaded => text = loaded));
         m_game.RunUntil(() => text is "dark");
