@@ -19,15 +19,23 @@ public sealed class LocalNotificationSettings : TemplateObject
     /// <summary>The reminders for players who stay away for a long time.</summary>
     public IReadOnlyList<PushNotificationManager.InactivityReminder> PlayGameReminders => m_playGameReminders;
 
-    public void Schedule() => m_notificationSchedulers.ForEach(scheduler => scheduler.ScheduleNotifications());
+    public void Schedule()
+    {
+        foreach (var scheduler in m_notificationSchedulers)
+            scheduler.ScheduleNotifications();
+    }
 
-    public void Cancel() => m_notificationSchedulers.ForEach(scheduler => scheduler.CancelNotifications());
+    public void Cancel()
+    {
+        foreach (var scheduler in m_notificationSchedulers)
+            scheduler.CancelNotifications();
+    }
 
     public override void Check(ContentReport report)
     {
         base.Check(report);
         var collections = m_playGameReminders.Select(reminder => reminder.NotifyPlayGameReminder)
-            .Concat(m_notificationSchedulers.SelectMany(scheduler => scheduler.Collections));
+            .Concat(m_notificationSchedulers.OfType<LocalNotificationScheduler>().SelectMany(scheduler => scheduler.Collections));
         foreach (var sharing in collections.GroupBy(collection => collection.CollectionID).Where(same => same.Count() > 1))
             report.Error(this, "m_collectionID",
                 $"{sharing.Count()} collections have the ID \"{sharing.Key}\", so they would share one rotation of messages");

@@ -76,6 +76,21 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
+    public void Missing_entries_of_the_settings_are_skipped()
+    {
+        m_game.Enter(new HomePhase());
+        Manager.With("m_localNotificationSettings", new TestTemplates().Read<LocalNotificationSettings>("""
+            { m_notificationSchedulers: [null, { $type: 'TimeOfDayLocalNotificationScheduler', m_notifications: [null, {
+                m_timeOfDay: 32400, m_notification: { m_notifications: [{ m_title: 'REMINDER_MORNING_A_TITLE' }] }
+            }] }] }
+            """));
+
+        m_game.App.SetFocus(false);
+        Pass(24 * 3600);
+        Assert.True(IsReminded);
+    }
+
+    [Fact]
     public void Messages_take_turns_across_restarts()
     {
         List<string> shown = [];

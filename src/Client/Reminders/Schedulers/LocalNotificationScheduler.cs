@@ -25,22 +25,23 @@ public abstract class LocalNotificationScheduler<TData> : LocalNotificationSched
 {
     private readonly List<TData> m_notifications = [];
 
-    public override IEnumerable<ReadOnlyNotificationCollection<PushNotification>> Collections => m_notifications.Select(data => data.Notification);
+    public override IEnumerable<ReadOnlyNotificationCollection<PushNotification>> Collections => Entries.Select(entry => entry.Data.Notification);
 
-    public IReadOnlyList<TData> Notifications => m_notifications;
+    /// <summary>The entries with their indices. Entries that are null only preserve the indices of the others.</summary>
+    protected IEnumerable<(int Index, TData Data)> Entries => m_notifications.Index().Where(entry => entry.Item is not null);
 
     /// <summary>Forms the id of an entry's reminder, together with the entry's index.</summary>
     protected abstract string NotificationID { get; }
 
     public override void ScheduleNotifications()
     {
-        for (var index = 0; index < m_notifications.Count; index++)
-            Schedule(index, GetDelay(m_notifications[index]));
+        foreach (var (index, data) in Entries)
+            Schedule(index, GetDelay(data));
     }
 
     public override void CancelNotifications()
     {
-        for (var index = 0; index < m_notifications.Count; index++)
+        foreach (var (index, _) in Entries)
             MORVPushNotificationManager.Instance?.CancelLocalNotification(PushNotificationManager.MakeNotificationID(NotificationID, index));
     }
 

@@ -9,11 +9,8 @@ public sealed class TimeOfDayLocalNotificationScheduler : LocalNotificationSched
 
     public override void ScheduleNotifications()
     {
-        if (Notifications.Count > 0)
-        {
-            var (index, next) = Notifications.Index().MinBy(entry => GetDelay(entry.Item));
+        foreach (var (index, next) in Entries.OrderBy(entry => GetDelay(entry.Data)).Take(1))
             Schedule(index, Math.Floor(GetDelay(next)));
-        }
     }
 
     protected override double GetDelay(TimeOfDayNotificationData data)
