@@ -29,7 +29,7 @@ public sealed class FPSDisplay : Component, IOverlay
     {
         o.Box(m_textArea);
         var row = new Rect(m_textArea.X + BORDER_WIDTH, m_textArea.Y, m_textArea.Width - BORDER_WIDTH, LINE_HEIGHT);
-        Write($"Scene = {m_scene}", new(1, 1, 1));
+        Write($"Scene = {m_scene}", new(1, 1, 1), isItalic: true);
         Write($"CUR = {m_current}", ColorOf(m_fpsCurrent));
         Write($"AVG = {m_average}", ColorOf(m_fpsAverage));
         Write($"LOW = {m_low}", ColorOf(m_fpsLow));
@@ -38,9 +38,9 @@ public sealed class FPSDisplay : Component, IOverlay
         if (o.Button(new(row.X, row.Y, row.Width - BORDER_WIDTH, row.Height), "Reset"))
             ResetValues();
 
-        void Write(string text, Color color)
+        void Write(string text, Color color, bool isItalic = false)
         {
-            o.Label(row, text, FONT_SIZE, color);
+            o.Label(row, text, FONT_SIZE, color, isItalic);
             row = new(row.X, row.Y + LINE_HEIGHT, row.Width, row.Height);
         }
     }
