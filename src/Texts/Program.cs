@@ -41,7 +41,7 @@ try
             return Refuse(USAGE);
     }
 }
-catch (Exception fault) when (fault is LocDoc.LocDocException or IOException or UnauthorizedAccessException)
+catch (Exception fault) when (fault is LocDoc.LocDocException or InvalidOperationException or IOException or UnauthorizedAccessException)
 {
     return Refuse(fault.Message);
 }
