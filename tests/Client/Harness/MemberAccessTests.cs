@@ -92,6 +92,7 @@ public class MemberAccessTests
     {
         Assert.Equal(new List<int> { 1, 2 }, UnitTestHelpers.CreateIListInstance(typeof(List<>), typeof(int), new[] { 1, 2 }));
         Assert.Equal(new[] { 1, 2 }, UnitTestHelpers.CreateIListInstance(typeof(int[]), typeof(int), new[] { 1, 2 }));
+        Assert.Equal(new[] { 1, 0 }, UnitTestHelpers.CreateIListInstance(typeof(int[]), typeof(int), new object?[] { 1, null }));
         Assert.Null(UnitTestHelpers.CreateIListInstance(typeof(List<>), typeof(int), new object[] { 1, "2" }));
 
         object?[][] pairs = [["a", 1], ["b", 2]];

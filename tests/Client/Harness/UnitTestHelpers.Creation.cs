@@ -30,7 +30,7 @@ public static partial class UnitTestHelpers
     }
 
     /// <param name="listType">An array type, or a generic definition such as <c>typeof(List&lt;&gt;)</c>.</param>
-    /// <param name="elementType">The exact class of each element.</param>
+    /// <param name="elementType">The exact class of each element. In an array of numbers, null becomes 0.</param>
     public static IList? CreateIListInstance(Type? listType, Type? elementType, IList? elements)
     {
         if (IsTypeIList(listType) is not true || listType!.IsInterface || elementType is null || elements is null || !AreAll(elementType, elements))
@@ -46,7 +46,8 @@ public static partial class UnitTestHelpers
         if (listType.GetElementType() is not { } ownType)
             return null;
         var array = Array.CreateInstance(ownType, elements.Count);
-        elements.CopyTo(array, 0);
+        for (var i = 0; i < elements.Count; i++)
+            array.SetValue(elements[i], i);
         return array;
     }
 
