@@ -93,6 +93,7 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
             "The same. Both dice look at you. They decide nothing more today: your stake is yours again.", UiDriver.Look().Texts("CasinoCardUI"));
     }
 
+    [Trait("Category", "Overnight")]
     [OvernightTheory(DisplayName = "Overnight: playing the casino game leads to either a currency loss or gain.")]
     [InlineData(1)]
     [InlineData(2)]

@@ -2,6 +2,7 @@ using Platform.UnitTestFramework.Tools;
 
 namespace MORV.Tests;
 
+[Trait("Category", "Text")]
 public sealed class LimitTMPCharactersPerLineTests : IDisposable
 {
     private readonly App m_app = App.Headless(new() { Content = Repository.Content });

@@ -5,6 +5,7 @@ using static MORV.Shared.LargePersistObjectHelper;
 
 namespace MORV.UseCases;
 
+[Trait("Category", "Use Cases")]
 [Trait("Category", "Environment")]
 public sealed class LargePersistObjectTestCases() : MORVPlayModeTestFixture(timeScale: 1)
 {
