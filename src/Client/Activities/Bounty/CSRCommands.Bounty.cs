@@ -24,7 +24,7 @@ public sealed partial class CSRCommands
 
     private static IEnumerable<CSRParameterValue> BountySideQuestRewardProductIDs() => Grantable(BountySettings.GetSideQuestLoot(new(Session)));
 
-    private static IEnumerable<CSRParameterValue> ActiveBountyIDs() =>
+    private static IEnumerable<CSRParameterValue>? ActiveBountyIDs() => !IsPlayerThere(NO_HEROES_YET) ? null :
         from bounty in Session.BoardSaveData.BountyBoardData.m_bounties
         let board = Loader.LoadAsset<BoardTemplate>(bounty.m_boardTID)
         let tile = Loader.LoadAsset<TileTemplate>(bounty.m_bountyTileTID)
