@@ -166,6 +166,6 @@ internal sealed class GuildConsoleCalls(Call call)
         var modification = make(guild.Data, m_repository.Levels);
         modification.Apply(guild.Data);
         guild.OnHelped(call.PlayerID, call.UtcNow);
-        return new() { GuildMods = new() { GuildMods = [modification] } };
+        return new() { GuildMods = new() { GuildMods = [modification] }, GuildError = new() };
     }
 }

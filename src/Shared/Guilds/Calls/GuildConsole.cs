@@ -22,7 +22,7 @@ namespace MORV.Shared
     public sealed class CSRModifyGuildProgressResponse : IResponseMessage, IRefusable, IHasServerTime
     {
         public GuildModifications? GuildMods { get; set; }
-        public GuildBaseResponse? GuildError { get; set; } = new();
+        public GuildBaseResponse? GuildError { get; set; }
 
         Enum? IRefusable.RefusedWith => ((IRefusable?)GuildError)?.RefusedWith;
 
