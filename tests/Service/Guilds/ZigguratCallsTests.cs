@@ -198,6 +198,16 @@ public sealed class ZigguratCallsTests : IDisposable
         Assert.Empty(Letters(m_anna, MessageSubjects.ZIGGURAT_HIGHEST_DAMAGE));
     }
 
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void A_developer_can_send_the_rewards_with_or_without_the_consolation(bool withConsolation, int consolations)
+    {
+        Ask(m_anna, "CSRSendZigguratRewards", new CSRSendZigguratRewardsRequestMessage(m_anna.GuildID, withConsolation));
+        Assert.Single(Letters(m_bert, MessageSubjects.ZIGGURAT_COMPLETE));
+        Assert.Equal(consolations, Letters(m_bert, "$MAIL_NO_STAIR").Count());
+    }
+
     [Fact]
     public void An_enemy_that_heals_more_than_it_loses_keeps_its_health_and_gives_no_credit_for_the_damage()
     {

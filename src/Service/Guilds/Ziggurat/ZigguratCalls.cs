@@ -150,10 +150,9 @@ internal sealed class ZigguratConsoleCalls(Call call)
     public ZigguratActivityResponseMessage CSRSendZigguratRewards(CSRSendZigguratRewardsRequestMessage asked)
     {
         var guild = Find(asked.GuildID);
+        ZigguratMailer.SendComplete(call.Transaction, guild, guild.Ziggurat.Settings, call.PlayerID);
         if (asked.ConsolationRewards)
             ZigguratMailer.SendConsolation(call.Transaction, guild, guild.Ziggurat.Settings);
-        else
-            ZigguratMailer.SendComplete(call.Transaction, guild, guild.Ziggurat.Settings, call.PlayerID);
         return Answer(guild);
     }
 

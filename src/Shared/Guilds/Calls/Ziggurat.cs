@@ -51,4 +51,5 @@ public sealed record CSRZigguratSetStagesCompleteRequestMessage(string GuildID, 
 public sealed record CSRSetZigguratMetaBuffRequestMessage(string GuildID, int MetaBuffTID);
 
 /// <summary>For developers: sends the messages with the rewards of the run again.</summary>
+/// <param name="ConsolationRewards">Whether to send the consolation rewards, too.</param>
 public sealed record CSRSendZigguratRewardsRequestMessage(string GuildID, bool ConsolationRewards);
