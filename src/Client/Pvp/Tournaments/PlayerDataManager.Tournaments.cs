@@ -28,7 +28,7 @@ public sealed partial class PlayerDataManager
             TOURNAMENT_SERVICE, "GetOpponents", new GetTournamentOpponentsRequest(hostTID, useCardRefreshCost), errorHandler,
             answer => onSuccess?.Invoke(answer.RequestedOpponents));
 
-    /// <param name="combatants">The heroes' inventory ids, beginning with this team's first place. They replace this team and all later ones.</param>
+    /// <param name="combatants">The heroes' inventory ids, beginning with this team's first place. They may also fill the teams after it.</param>
     public void SetTournamentDefenseTeam(
         int hostTID, int teamIndex, List<string> combatants, Action? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply<SetTournamentDefenseTeamResponse>(

@@ -45,15 +45,12 @@ internal sealed class TournamentCalls(Call call)
         return answer;
     }
 
-    /// <summary>Sets a defence team. This works even while the host is closed; the team is then used when they open again.</summary>
+    /// <summary>Sets one or more defence teams. This works even while the host is closed; they are then used when the host opens again.</summary>
     public SetTournamentDefenseTeamResponse SetTournamentDefenseTeam(SetTournamentDefenseTeamRequest asked)
     {
         var (player, host) = TournamentPlayer.Visit(call, asked.HostTID);
         Refusal.Unless(asked.TeamIndex >= 0 && asked.TeamIndex < player.TeamCountAt(host.HostTID), InvalidTournamentDefenseTeamIndex);
-        var places = asked.TeamIndex * Session.GameSettings.MaxTeamSize;
-        var before = (Session.TeamsSaveData.GetTournamentDefenseTeam(host.HostTID, -1) ?? [])
-            .Concat(Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, places)).Take(places);
-        var team = Team(player, host, [.. before, .. asked.Combatants ?? []], InvalidTournamentDefenseTeam);
+        var team = Team(player, host, CombineTeams(asked, player.TeamCountAt(host.HostTID)), InvalidTournamentDefenseTeam);
         var answer = new SetTournamentDefenseTeamResponse { PlayerAdded = host.IsOpen(call.UtcNow) && player.JoinUnlessThere(host) };
         call.Changes.Apply(new TeamsModifications { NewTournamentDefenseTeams = new() { [host.HostTID] = team.CombatantIDs } });
         return answer;
@@ -132,6 +129,21 @@ internal sealed class TournamentCalls(Call call)
         var team = Session.BoardTeam.Select(
             id => Session.GetCombatantSaveData(id) is { IsMercenary: false } ? id : InventoryHelpers.BAD_INVENTORY_GUID_STR);
         call.Changes.Apply(new TeamsModifications { NewTournamentAttackTeams = new() { [host.HostTID] = [.. team] } });
+    }
+
+    /// <summary>Returns all defence teams. Those that the request doesn't name are kept, except that heroes leave them for a new one.</summary>
+    private List<string> CombineTeams(SetTournamentDefenseTeamRequest asked, int teamCount)
+    {
+        const string nobody = InventoryHelpers.BAD_INVENTORY_GUID_STR;
+        var size = Session.GameSettings.MaxTeamSize;
+        var named = asked.Combatants ?? [];
+        var saved = (Session.TeamsSaveData.GetTournamentDefenseTeam(asked.HostTID, -1) ?? []).Select(id => named.Contains(id) ? nobody : id)
+            .Concat(Enumerable.Repeat(nobody, teamCount * size)).Take(teamCount * size).ToList();
+
+        // The last named team may be shorter than the others.
+        var places = Math.Max((named.Count + size - 1) / size, 1) * size;
+        var first = asked.TeamIndex * size;
+        return [.. saved.Take(first), .. named, .. Enumerable.Repeat(nobody, places - named.Count), .. saved.Skip(first + places)];
     }
 
     /// <summary>Checks a team. It can only contain the player's own heroes, and the division limits their number.</summary>

@@ -207,6 +207,8 @@ public sealed class TournamentCallsTests : TournamentWire
         Ask<SetTournamentDefenseTeamResponse>(new SetTournamentDefenseTeamRequest(Heron, 1, ["", Team[1]]), call: "SetTournamentDefenseTeam");
         Assert.Equal((Team[0], Team[1]), (Session.TeamsSaveData.GetTournamentDefenseTeam(Heron, 0)![0],
             Session.TeamsSaveData.GetTournamentDefenseTeam(Heron, 1)![1]));
+        SetDefense(team: Team[..1]);
+        Assert.Equal(Team[1], Session.TeamsSaveData.GetTournamentDefenseTeam(Heron, 1)![1]);
 
         Ask<CSRStopTournamentSeasonResponse>(null, call: "CSRStopTournamentSeason");
         Deal(TournamentSeasonLocked);

@@ -6,15 +6,15 @@ public interface ITournamentEntry
     int HostTID { get; }
 }
 
-/// <summary>Sets the player's defence team for a host.</summary>
-/// <param name="combatants">The heroes' inventory ids, by position across all teams.</param>
+/// <summary>Sets one or more of the player's defence teams for a host.</summary>
+/// <param name="combatants">The heroes' inventory ids, by position across these teams.</param>
 public sealed class SetTournamentDefenseTeamRequest(int hostTID, int teamIndex, List<string>? combatants) : ITournamentEntry
 {
     public SetTournamentDefenseTeamRequest() : this(tid.NULL, 0, null) { }
 
     public int HostTID { get; set; } = hostTID;
 
-    /// <summary>The index of the first team to replace. Earlier ones are kept.</summary>
+    /// <summary>The index of the first team to replace. Teams that aren't named are kept.</summary>
     public int TeamIndex { get; set; } = teamIndex;
 
     public List<string>? Combatants { get; set; } = combatants;
