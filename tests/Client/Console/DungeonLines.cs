@@ -8,6 +8,7 @@ internal sealed class DungeonLines : ConsoleLines
     public override void Arrange(GameRig game) => _ = new Traveller(game, boardsDone: 3, session =>
     {
         session.DungeonSaveData.GetDungeonGroupSaveDataByGroupID(12)!.UpdateAutoWinnableDifficulty([0]);
+        session.DungeonSaveData.SetHeroArenaAttemptsRemaining(0);
         Traveller.MakePatron(session);
     });
 
@@ -18,6 +19,7 @@ internal sealed class DungeonLines : ConsoleLines
         new("ListDungeons", Says: "Highest Unlocked Difficuly: 2/"),
         new("SetActiveRuneSet echo", () => Session.CurrentDungeonRuneSetTID == TestContent.Id("dungeons/runes/echo")),
         new("ClearCSRRuneSet", () => Session.Switches.CSRRuneSetTID == tid.NULL),
+        new("ResetDungeonDailyAttempts judge-barrow", () => Session.DungeonSaveData.HeroArenaAttemptsRemaining > 0), // not open today
         new("ResetDungeonDailyAttempts"),
         new("PurchaseDungeonBonusAttempt coal", Says: "Dungeon does not support purchasing schedule exemptions. : DungeonTID="),
         new("EnterDungeonDifficultyLevel grey-ironer 0", Says: "error returned on starting dungeon: DungeonLocked"),

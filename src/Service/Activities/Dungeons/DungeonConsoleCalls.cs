@@ -6,7 +6,7 @@ internal sealed class DungeonConsoleCalls(Call call)
 {
     public InventoryModifyingResponseMessage CSRResetDungeonDailyAttempts(CSRResetDungeonDailyAttemptsRequestMessage asked)
     {
-        new DungeonAttempts(call.Changes).Refill(asked.DungeonTID);
+        new DungeonAttempts(call.Changes).Refill(tid.IsNull(asked.DungeonTID) ? null : DungeonVisit.Find(call, asked.DungeonTID).m_groupID);
         return new();
     }
 

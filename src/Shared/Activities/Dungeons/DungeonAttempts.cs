@@ -30,10 +30,10 @@ public sealed class DungeonAttempts(PlayerChanges changes)
         Reset(next);
     }
 
-    /// <param name="dungeonTID">0 for all dungeons.</param>
-    public void Refill(int dungeonTID = tid.NULL)
+    /// <param name="groupID">The dungeons of a group share their attempts. Null for all groups.</param>
+    public void Refill(int? groupID = null)
     {
-        foreach (var dungeon in TodaysDungeons().Where(dungeon => tid.IsNull(dungeonTID) || dungeon.TID == dungeonTID))
+        foreach (var dungeon in TodaysDungeons().Where(dungeon => groupID is null || dungeon.m_groupID == groupID))
         {
             changes.Apply(dungeon.m_type!.ChangeStandardAttempts(dungeon, dungeon.GetDailyAttempts(Session)));
             changes.Apply(dungeon.m_type.ChangeAttemptRefreshes(dungeon, 0));
