@@ -11,7 +11,7 @@ public sealed partial class CSRCommands
         m_description = "Immediately check for limited-time offers, ignoring cooldown and restrictions")]
     private void ShopCheckForOffersNow()
     {
-        if (!OfferManager.Instance.CSRUpdateAndDisplayCurrentOffers(force: true))
+        if (!OfferManager.Instance.CSRUpdateAndDisplayCurrentOffers(force: true) && !OfferManager.Instance.IsDisplayingOffer)
             CSR.SubSys.Status("No offers available to display");
     }
 

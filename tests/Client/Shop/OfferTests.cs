@@ -50,6 +50,18 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void The_console_reports_that_there_are_no_offers_only_if_none_opens()
+    {
+        const string none = "No offers available to display";
+        Begin(amber: 0);
+        PlayerDataManager.Instance.MarkOfferSeen(BOOTS, true);
+        var console = new TypedConsole(m_game);
+        Assert.DoesNotContain(none, console.Type("ShopCheckForOffersNow").Said);
+        m_game.Click("OfferPopupUI/m_back");
+        Assert.Contains(none, console.Type("ShopCheckForOffersNow").Said);
+    }
+
+    [Fact]
     public void A_new_offer_also_greets_a_player_who_has_just_started_the_game()
     {
         Begin(amber: 0);
