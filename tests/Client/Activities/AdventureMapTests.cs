@@ -39,7 +39,9 @@ public sealed class AdventureMapTests : IDisposable
         Traveller.ReachTheHub(m_game);
         m_game.Click(MAP);
         Assert.False(UIManager.Instance.IsOpen<MapNodeInspectorUI>());
-        m_game.Click("place3/m_tag", START);
+        m_game.Click("place3/m_tag");
+        Assert.Contains("0 of 9", Texts);
+        m_game.Click(START);
         Assert.Equal(TestContent.Id("boards/standing-water"), Session.BoardGame?.BoardTID);
     }
 

@@ -25,7 +25,7 @@ public sealed class AdventureMapNodeInspectorUI : MapNodeInspectorUI
     }
 
     protected override LocalizationText GetCaption(BoardTemplate board) =>
-        !m_isUnlocked ? "MAP_BOARD_FOLDED" : m_isCampaignComplete ? "MAP_BOARD_DONE" : "MAP_BOARD_STEP";
+        !m_isUnlocked ? "MAP_BOARD_FOLDED" : m_isCampaignComplete ? "MAP_BOARD_DONE" : "MAP_BOARD";
 
     protected override void RefreshButtons(bool isValid, bool isInProgress, bool canRestart, bool wasEverCompleted)
     {

@@ -7,8 +7,9 @@ public abstract class MapNodeInspectorUI : Component
 {
     [FromLayout] private readonly FoePicture m_preview = null!;
     [FromLayout] private readonly Label m_caption = null!, m_name = null!, m_goalText = null!;
-    [FromLayout] private readonly EntryListElement m_progress = null!;
-    [FromLayout] private readonly SceneObject m_locked = null!, m_comingSoonRoot = null!;
+    [FromLayout] private readonly Label m_progress = null!;
+    [FromLayout] private readonly EntryListElement m_steps = null!;
+    [FromLayout] private readonly SceneObject m_story = null!, m_locked = null!, m_comingSoonRoot = null!;
     [FromLayout] private readonly Label m_lockedText = null!;
     [FromLayout] private readonly CoreButton m_previousButton = null!, m_nextButton = null!, m_back = null!;
     [FromLayout, TemplateIDField] private readonly int m_stepTID;
@@ -104,10 +105,9 @@ public abstract class MapNodeInspectorUI : Component
             m_goalText.SetText("MAP_QUEST", MadlibBlock.With("NAME", quest.Title).AddArg("TEXT", quest.AcceptDescription ?? new()));
         else
             m_goalText.SetText((Session.HasCompletedBoard(Map.m_mapNodes[index].m_levels[0].BoardTID) ? board.CompletedAppearance : board.Appearance)?.Desc);
-        var values = MadlibBlock.With("NUM", index + 1).AddArg("MODE", NameOf(Map.GetMapModeForBoardTID(board.TID)))
-            .AddArg("STEP", step + 1).AddArg("MAX", board.StoryStepCount);
-        m_caption.SetText(GetCaption(board), values);
-        ShowSteps(m_isUnlocked ? step : 0, m_isUnlocked ? board.StoryStepCount : 0);
+        m_caption.SetText(
+            GetCaption(board), MadlibBlock.With("NUM", index + 1).AddArg("MODE", NameOf(Map.GetMapModeForBoardTID(board.TID))));
+        ShowSteps(step, board.StoryStepCount);
         m_locked.IsActive = !m_isUnlocked;
         if (!m_isUnlocked)
             m_lockedText.SetText("MAP_OPENS_AFTER", Describe(level.RequiredBoardCompleteTIDs.First(IsStillAhead)));
@@ -122,7 +122,7 @@ public abstract class MapNodeInspectorUI : Component
         m_caption.SetText("MAP_COMING_SOON");
         m_name.SetText(null);
         m_preview.Owner.IsActive = m_goalText.Owner.IsActive = m_locked.IsActive = m_rewardRoot.IsActive = m_startBtnGroup.Owner.IsActive = false;
-        ShowSteps(0, 0);
+        m_story.IsActive = false;
         m_comingSoonRoot.IsActive = true;
     }
 
@@ -156,9 +156,11 @@ public abstract class MapNodeInspectorUI : Component
 
     private void ShowSteps(int done, int count)
     {
-        m_progress.ClearEntries();
-        m_progress.Owner.IsActive = count > 0;
+        m_story.IsActive = true;
+        m_progress.SetMadlibArgs("CUR", done);
+        m_progress.SetMadlibArgs("MAX", count);
+        m_steps.ClearEntries();
         for (var step = 0; step < count; step++)
-            m_progress.AddEntry<Meter>(m_stepTID)?.SetMeter(step < done ? 1 : 0, 1);
+            m_steps.AddEntry<Meter>(m_stepTID)?.SetMeter(step < done ? 1 : 0, 1);
     }
 }
