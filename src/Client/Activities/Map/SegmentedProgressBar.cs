@@ -60,9 +60,6 @@ public sealed class SegmentedProgressBarEntry : Component
     [FromLayout] private readonly SceneObject m_endcapRoot = null!, m_standardRoot = null!;
     [FromLayout] private readonly Meter m_endcapFill = null!, m_standardFill = null!;
 
-    /// <summary>How many stars the goal requires.</summary>
-    [FromLayout] private readonly Label m_target = null!;
-
     private bool m_isEndcap;
     private int m_previousSegementMax;
 
@@ -81,7 +78,6 @@ public sealed class SegmentedProgressBarEntry : Component
         var progress = goalInstance.Progress - withheldProgress;
         m_goalEntry.AllowCollectionView = progress >= goalInstance.Target;
         m_goalEntry.Initialize(goalInstance.Template, progress, goalInstance.Target);
-        m_target.SetNumber(goalInstance.Target);
         MaxValue = goalInstance.Target - previousSegmentMax;
         m_endcapRoot.IsActive = isEndcap;
         m_standardRoot.IsActive = !isEndcap;
