@@ -107,7 +107,7 @@ public sealed class DungeonUITests : IDisposable
         Coal.GetDifficultyLevel(0, m_game.Session.Loader)!.m_combatOverrideSettings = TestContent.Id("states/a-week-in");
         m_game.Click(CELLARS, "coal/enter", "level1/m_goButton");
 
-        UiDriver.Drag("CharacterSelectionUI/oswin-nightletter", new(0, 0), 1.5f);
+        UiDriver.Drag("CharacterSelectionUI/oswin-nightletter", new(0, 0), 2.5f);
         m_game.Rest();
         m_game.Click("CharacterLibraryUI/m_back");
 

@@ -185,9 +185,9 @@ public sealed class CharacterSelectionUITests : IDisposable
 
     [Theory]
     [InlineData(0.1f, 0, false)] // a click selects instead
-    [InlineData(0.3f, 0, false)] // the ring wasn't full yet
-    [InlineData(1.5f, 0, true)]
-    [InlineData(1.5f, 30, false)] // moving the pointer cancels it
+    [InlineData(1.5f, 0, false)] // the ring wasn't full yet
+    [InlineData(2.5f, 0, true)]
+    [InlineData(2.5f, 30, false)] // moving the pointer cancels it
     public void Holding_a_hero_of_the_team_opens_the_library_with_that_hero_selected(float seconds, int pixels, bool opens)
     {
         Open();
@@ -363,7 +363,7 @@ public sealed class CharacterSelectionUITests : IDisposable
 
     private void Hold(string hero)
     {
-        UiDriver.Drag($"{SCREEN}/{hero}", new(0, 0), 1.5f);
+        UiDriver.Drag($"{SCREEN}/{hero}", new(0, 0), 2.5f);
         m_game.Rest();
     }
 

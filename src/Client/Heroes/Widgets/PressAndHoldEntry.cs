@@ -38,13 +38,15 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
             return;
 
         // During a long frame, the press may have become a hold before the ring could fill.
-        if (m_holdAction is not null && InputSystem.IsHold(e.Id) && Rests(e))
+        if (m_holdAction is not null && IsHold(e) && Rests(e))
             m_holdAction();
         else
             m_onClickAction?.Invoke();
     }
 
     protected override void OnDeactivated() => StopHold();
+
+    private static bool IsHold(PointerEvent press) => Input.HeldFor(press.Id) >= MORVUISettings.Instance.CharacterEntryHoldDuration;
 
     /// <summary>Whether the pointer has stayed in place. If it has moved, the press isn't a hold, but may still become a click.</summary>
     private static bool Rests(PointerEvent press) => Vector2.Distance(press.Position, press.PressPosition) <= Ui.DragThreshold;
@@ -56,7 +58,7 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
         if (!Rests(press) || !ShowRing(press.Position))
             yield break;
 
-        while (!InputSystem.IsHold(press.Id))
+        while (!IsHold(press))
         {
             m_tapAndHoldObject!.SetFill(((float)Input.HeldFor(press.Id) - settings.CharacterEntryGracePeriod)
                 / (settings.CharacterEntryHoldDuration - settings.CharacterEntryGracePeriod));

@@ -69,9 +69,6 @@ public sealed class InputSystem : MonoSingleton<InputSystem>
     /// <summary>Whether a touch that began in the world is still down.</summary>
     public static bool IsTouchActive(int touchID) => sm_touchActiveMap.GetValueOrDefault(touchID);
 
-    /// <summary>Whether a touch has lasted long enough to count as a hold, which inspects something, instead of a click.</summary>
-    public static bool IsHold(int touchID) => Input.HeldFor(touchID) >= MORVUISettings.Instance.CharacterEntryHoldDuration;
-
     public static void OnTouchDown(int touchID, Vector2 pos)
     {
         TouchDownEvent?.Invoke(touchID, pos);

@@ -12,6 +12,9 @@ public sealed class CoreButton : Button
     /// <summary>How many seconds the service usually takes. Dimming the button for such a short time would make it flicker.</summary>
     private const float SHORT_WAIT = 0.1f;
 
+    /// <summary>How many seconds a button with a tooltip must be held, so that releasing it isn't a click.</summary>
+    private const double TOOLTIP_HOLD = 0.5;
+
     /// <summary>The frame in which a key last pressed a button.</summary>
     private static long sm_lastPress;
 
@@ -60,7 +63,7 @@ public sealed class CoreButton : Button
     public override void OnPointerClick(PointerEvent e)
     {
         // If the button has a tooltip, holding it only opens that. During a tutorial every press is a click.
-        if (Owner.Get<TooltipEmitter>() is not null && InputSystem.IsHold(e.Id) && !ITutorialService.IsTeaching)
+        if (Owner.Get<TooltipEmitter>() is not null && Input.HeldFor(e.Id) >= TOOLTIP_HOLD && !ITutorialService.IsTeaching)
             return;
 
         // If frames are slow, the click may have been made while the page was still opening. It must not buy anything then.
