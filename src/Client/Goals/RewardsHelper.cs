@@ -10,7 +10,7 @@ public static class RewardsHelper
     /// count as a box for the player.
     /// </summary>
     public static MORVDisplayInfo? FindBox(IEnumerable<DisplayInfo> rewards) => rewards.OfType<MORVDisplayInfo>()
-        .FirstOrDefault(reward => reward.OriginalObject is LootBoxBase box && box.LootEntries.Sum(entry => entry.m_table.Count) > 1);
+        .FirstOrDefault(reward => reward.OriginalObject is LootBoxBase box && box.LootEntries.Sum(entry => entry?.RowCount) > 1);
 
     /// <returns>"Silver Box", or "Silver Box ×2".</returns>
     public static string NameWithAmount(string? name, int amount) => amount > 1

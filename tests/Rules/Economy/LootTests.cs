@@ -144,6 +144,16 @@ public sealed class LootTests
             sums.GetTotalsAsSKUAmount(excludeZeroAmountSKUs: true).Select(amount => (amount.ID, amount.Amount)));
     }
 
+    [Fact]
+    public void Empty_entries_of_a_box_are_skipped()
+    {
+        var box = Box(1, null!, Row("a"));
+        box.m_lootEntries.Insert(0, null!);
+
+        Assert.Equal(["a"], Open(box));
+        Assert.Equal((1, box.m_lootEntries[1]), (box.LootEntryCount(), box.GetFirstLootBoxEntry()));
+    }
+
     private static LootEntrySKU Row(string sku, float weight = 1) => new() { m_sku = sku, m_weight = weight };
 
     private static LootBoxBase Box(int pulls, params WeightedList.Entry[] rows) =>

@@ -7,23 +7,25 @@ public sealed class LootBoxBase : MORVItemDefinitionTemplate
 
     public IReadOnlyList<LootBoxEntryBase> LootEntries => m_lootEntries;
 
+    private IEnumerable<LootBoxEntryBase> PresentEntries => m_lootEntries.OfType<LootBoxEntryBase>();
+
     /// <summary>Draws the contents, with the participant's random generator or, if there is none, that of its session.</summary>
     public static List<LootBoxRollResult> PreRollLootBoxResults(LootBoxBase lootBox, EventParticipant participant)
     {
         var random = participant.GetDataByType<RNGEventData>()?.RNG ?? participant.Session?.RNG.SystemRNG
             ?? throw new ArgumentException("rolling a box needs a session or a random number generator", nameof(participant));
-        return [.. lootBox.m_lootEntries.SelectMany(entry => entry.Roll(participant, random))];
+        return [.. lootBox.PresentEntries.SelectMany(entry => entry.Roll(participant, random))];
     }
 
     /// <summary>Returns the SKU of a row, or null if it isn't a reward.</summary>
     public static string? GetKey(WeightedList.Entry? entry) => (entry as LootEntryReward)?.Key;
 
     /// <summary>Returns how many icons are needed to display the contents.</summary>
-    public int LootEntryCount() => m_lootEntries.Sum(entry => entry.m_displayIconDescriptorTID != 0 ? 1 : entry.m_table.Count);
+    public int LootEntryCount() => PresentEntries.Sum(entry => entry.m_displayIconDescriptorTID != 0 ? 1 : entry.RowCount);
 
-    public LootBoxEntryBase? GetFirstLootBoxEntry() => m_lootEntries.FirstOrDefault();
+    public LootBoxEntryBase? GetFirstLootBoxEntry() => PresentEntries.FirstOrDefault();
 
-    public void PrintLootBox(LogSubSystem log) => log.Status($"{name}: {string.Join("; ", m_lootEntries)}");
+    public void PrintLootBox(LogSubSystem log) => log.Status($"{name}: {string.Join("; ", PresentEntries)}");
 }
 
 /// <summary>One reward out of a box.</summary>

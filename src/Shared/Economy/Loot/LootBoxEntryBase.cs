@@ -22,6 +22,11 @@ public sealed class LootBoxEntryBase : PolymorphicListEntry
 
     public WeightedList Table => m_table;
 
+    /// <summary>The number of rows, without empty ones.</summary>
+    public int RowCount => PresentRows.Count();
+
+    private IEnumerable<WeightedList.Entry> PresentRows => m_table.OfType<WeightedList.Entry>();
+
     public List<LootBoxRollResult> Roll(EventParticipant participant, RandomGenerator random)
     {
         List<LootBoxRollResult> results = [];
@@ -44,8 +49,8 @@ public sealed class LootBoxEntryBase : PolymorphicListEntry
 
     public override string ToString()
     {
-        var total = m_table.Sum(row => row.Weight);
-        var rows = m_table.Select(row => string.Create(CultureInfo.InvariantCulture, $"{100 * row.Weight / total:0.#}% {row}"));
+        var total = PresentRows.Sum(row => row.Weight);
+        var rows = PresentRows.Select(row => string.Create(CultureInfo.InvariantCulture, $"{100 * row.Weight / total:0.#}% {row}"));
         return $"{m_pullCount} of {string.Join(", ", rows)}";
     }
 
