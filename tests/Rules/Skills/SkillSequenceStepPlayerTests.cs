@@ -45,6 +45,14 @@ public sealed class SkillSequenceStepPlayerTests
     }
 
     [Fact]
+    public void Undoing_a_sequence_skips_its_empty_steps()
+    {
+        var use = m_bench.Use(Damage(50));
+
+        new SkillSequenceStepList { null! }.Invert(use);
+    }
+
+    [Fact]
     public void A_reused_sequence_player_keeps_no_state()
     {
         var first = m_bench.Use(Action("ForcedCrit"), Action("StopSurplusAccumulation"), Damage(50));

@@ -39,6 +39,6 @@ public sealed class SkillSequenceStepList : PolymorphicListBase<SkillSequenceSte
     public void Invert(SkillSequenceStepPlayer player)
     {
         for (var i = Count - 1; i >= 0; i--)
-            this[i].Invert(player);
+            this[i]?.Invert(player);
     }
 }
