@@ -149,7 +149,7 @@ public sealed class BoardSettings : TemplateObject
 
     /// <summary>Returns the effect that marks the tiles a side quest needs; 0 for none.</summary>
     public int GetTileFXForSideQuest(BoardSideQuest quest) =>
-        m_sideQuestTileFX.Find(entry => entry.DescriptorsMatch(quest.m_progressCounter?.m_tileTypeTIDs))?.FXPrefabTID ?? 0;
+        m_sideQuestTileFX.Find(entry => entry?.DescriptorsMatch(quest.m_progressCounter?.m_tileTypeTIDs) == true)?.FXPrefabTID ?? 0;
 
     /// <summary>Whether the quest screen opens at the start and at the end of a story step.</summary>
     public sealed class BoardStoryStepOverrides

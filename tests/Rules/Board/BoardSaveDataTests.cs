@@ -134,6 +134,16 @@ public sealed class BoardSaveDataTests
     }
 
     [Fact]
+    public void A_set_of_rewards_is_found_by_its_name_after_an_empty_one()
+    {
+        var step = new BoardStoryStep().With(
+            "m_boardRewardSets", [null!, new BoardRewardSet { m_rewardSetName = "fight", m_rewardSetSKUs = [new("gold", 5)] }]);
+
+        Assert.Equal(5, Assert.Single(step.GetRewardsByName("fight")!).Amount);
+        Assert.Null(step.GetRewardsByName("wager"));
+    }
+
+    [Fact]
     public void Empty_entries_in_the_lists_of_quests_are_skipped_and_the_other_quests_keep_their_ids()
     {
         var board = new TestBoard().Row("path").Quest("path");

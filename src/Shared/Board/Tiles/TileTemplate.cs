@@ -33,7 +33,7 @@ public sealed class TileTemplate : TemplateObject
 
     public override void Check(ContentReport report)
     {
-        if (!m_behaviors.All(behavior => behavior.IsBehaviourValid()))
+        if (m_behaviors.Exists(behavior => behavior?.IsBehaviourValid() == false))
             report.Error(this, nameof(m_behaviors), "a face-off needs the visual of its opponent");
         if (m_function is TieredTileFunction { ActivateOnResolve: true } tiered
             && tiered.m_tiers.Any(tier => tier.m_statesToAdvance.Count > 0))
