@@ -19,7 +19,7 @@ public sealed partial class CSRCommands
     private static IEnumerable<CSRParameterValue> BountyRewardProductIDs() => Grantable(BountySettings.GetBountyLoot(new(Session)));
 
     private static IEnumerable<CSRParameterValue> BountySideQuestTitles() =>
-        BountySettings.m_sideQuests.Index().Where(place => place.Item.Title is not null)
+        BountySettings.m_sideQuests.Index().Where(place => place.Item?.Title is not null)
             .Select(place => new CSRParameterValue(place.Index, place.Item.Title!.Text));
 
     private static IEnumerable<CSRParameterValue> BountySideQuestRewardProductIDs() => Grantable(BountySettings.GetSideQuestLoot(new(Session)));

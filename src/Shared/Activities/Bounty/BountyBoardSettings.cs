@@ -64,7 +64,7 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
 
     /// <summary>Returns the loot of the first set that isn't empty and whose requirements pass.</summary>
     public static IReadOnlyList<SKUAmount>? SelectLootSet(IEnumerable<LootSet> lootSets, EventParticipant participant) =>
-        lootSets.FirstOrDefault(set => set.m_lootType.Count > 0 && RequirementsHelper.TestRequirement(set.m_requirementsTID, participant))
+        lootSets.FirstOrDefault(set => set?.m_lootType.Count > 0 && RequirementsHelper.TestRequirement(set.m_requirementsTID, participant))
             ?.m_lootType;
 
     public IReadOnlyList<SKUAmount>? GetMainQuestLoot(EventParticipant participant) => SelectLootSet(m_mainQuestLootSets, participant);
