@@ -104,7 +104,7 @@ public sealed class GoalUpdater(PlayerChanges changes)
                 if (reward is SKUListGoalReward things)
                     m_unclaimed.AddRange(things.SKUs);
                 else
-                    reward.Award(new EventParticipant(Session), changes, AccountingHelpers.COLLECT_GOAL_REWARD);
+                    reward?.Award(new EventParticipant(Session), changes, AccountingHelpers.COLLECT_GOAL_REWARD);
             }
             Session.GoalSystem.MarkGoalCollected(goal);
         }
