@@ -48,7 +48,7 @@ public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<Vip
     private static VipProgressionCostTemplate? LevelsOf(GameSession? session) => session?.GameSettings.GetVipProgression(session.Loader);
 
     private static int GetFirstLevelWith(GameSession? session, Predicate<VipProgressionCost> perk) =>
-        LevelsOf(session)?.m_progressionCosts.FindIndex(perk) ?? NO_LEVEL;
+        LevelsOf(session)?.m_progressionCosts.FindIndex(level => level is not null && perk(level)) ?? NO_LEVEL;
 
     /// <param name="now">What the player has now, or null to use the value of their level.</param>
     private static int GetNextLevelWithMore(GameSession? session, Func<VipProgressionCost, int> perk, int? now = null)
@@ -57,6 +57,7 @@ public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<Vip
             return NO_LEVEL;
 
         var reference = now ?? perk(current);
-        return levels.m_progressionCosts.FindIndex(session.UserSaveData.VipProgression.Level + 1, level => perk(level) > reference);
+        return levels.m_progressionCosts.FindIndex(
+            session.UserSaveData.VipProgression.Level + 1, level => level is not null && perk(level) > reference);
     }
 }

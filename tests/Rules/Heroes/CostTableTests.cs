@@ -44,7 +44,7 @@ public sealed class CostTableTests
         var session = TestPlayer.New().Session;
         session.Give(SHARDS, shards);
         session.Give(Roster.GOLD, gold - session.BalanceOf(Roster.GOLD));
-        var cost = new BasicProgressionCost(0, [new(AccountingHelpers.COMBATANT_SHARD_HOTSWAP_SKU, 20), new(Roster.GOLD, 500)]);
+        var cost = new BasicProgressionCost(0, [null!, new(AccountingHelpers.COMBATANT_SHARD_HOTSWAP_SKU, 20), new(Roster.GOLD, 500)]);
         List<string> told = [];
 
         var can = cost.CanPurchase(

@@ -9,6 +9,7 @@ public sealed class VipLevelTests
         new() { m_xpRequired = 10, m_bountyBoardExtraAttempts = 2, m_storeRefreshes = [new() { m_storeTID = STORE, m_refreshCount = 1 }] },
         new() { m_xpRequired = 20, m_bountyBoardExtraAttempts = 2, m_autoWinEnabled = true },
         new() { m_xpRequired = 30, m_bountyBoardExtraAttempts = 5, m_autoWinEnabled = true, m_autoSkipDungeonAds = true },
+        null!, // an empty row is skipped
     ];
 
     [Theory]

@@ -26,13 +26,13 @@ public abstract class BaseProgressionCostTemplate<T> : TemplateObject, IProgress
 
     /// <summary>Returns the highest step that can be reached with an amount of experience, or -1 if there is none.</summary>
     public int GetProgressionIndexForXPValue(int xp) =>
-        xp < 0 ? -1 : m_progressionCosts.FindLastIndex(row => row.m_xpRequired <= xp);
+        xp < 0 ? -1 : m_progressionCosts.FindLastIndex(row => row?.m_xpRequired <= xp);
 
     public override void Check(ContentReport report)
     {
         for (var i = 1; i < ProgressCount; i++)
         {
-            if (m_progressionCosts[i].m_xpRequired < m_progressionCosts[i - 1].m_xpRequired)
+            if (m_progressionCosts[i]?.m_xpRequired < m_progressionCosts[i - 1]?.m_xpRequired)
                 report.Error(this, nameof(m_progressionCosts), $"row {i} needs less experience than the row before it");
         }
     }

@@ -24,11 +24,11 @@ public class BasicProgressionCost
 
     public CurrencyAmount? GetCostAtIndex(int index) => m_additionalCosts.ElementAtOrDefault(index);
 
-    public CurrencyAmount? GetCurrencyAmount(string currencyID) => m_additionalCosts.Find(cost => cost.ID == currencyID);
+    public CurrencyAmount? GetCurrencyAmount(string currencyID) => m_additionalCosts.Find(cost => cost?.ID == currencyID);
 
     /// <summary>Returns the actual costs, with placeholder currencies replaced by the shards of the hero and its class.</summary>
     public IEnumerable<CurrencyAmount> ResolveCosts(string? ownShards, string? classShards = null) =>
-        m_additionalCosts.Where(cost => !string.IsNullOrEmpty(cost.ID)).Select(cost => cost.ID switch
+        m_additionalCosts.Where(cost => !string.IsNullOrEmpty(cost?.ID)).Select(cost => cost.ID switch
         {
             AccountingHelpers.COMBATANT_SHARD_HOTSWAP_SKU when ownShards is not null => new(ownShards, cost.Amount),
             AccountingHelpers.GENERIC_SHARD_HOTSWAP_SKU when classShards is not null => new(classShards, cost.Amount),

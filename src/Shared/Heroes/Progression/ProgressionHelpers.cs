@@ -188,7 +188,7 @@ public static class ProgressionHelpers
             return null;
 
         var steps = GetSteps(table, startIndex, numProgressions);
-        var totals = steps.SelectMany(step => step.m_additionalCosts)
+        var totals = steps.SelectMany(step => step.m_additionalCosts).OfType<CurrencyAmount>()
             .GroupBy(cost => cost.ID, (sku, costs) => new CurrencyAmount(sku, costs.Sum(cost => cost.Amount)));
         return new BasicProgressionCost(steps[^1].m_xpRequired - owned.m_xpRequired, totals);
     }
