@@ -73,7 +73,7 @@ public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDesc
             : null;
 
     public SkillsComponent GetSkills(EventParticipant participant) =>
-        m_skillsList.Find(skills => skills.IsActive(participant)) ?? m_baseSkills;
+        m_skillsList.Find(skills => skills?.IsActive(participant) == true) ?? m_baseSkills;
 
     /// <summary>Only considers the first entry for the trigger, even if its requirements aren't met.</summary>
     public SerializedAnimationTrigger GetReplacementAnimation(SerializedAnimationTrigger original, EventParticipant participant) =>
@@ -100,7 +100,7 @@ public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDesc
     public override void Check(ContentReport report)
     {
         // There are only nine rank flags, one for each dice slot.
-        foreach (var skills in m_skillsList.Prepend(m_baseSkills))
+        foreach (var skills in m_skillsList.Prepend(m_baseSkills).OfType<SkillsComponent>())
         {
             if (skills.ActiveSkillCount > MORVConsts.MAX_NUM_SKILLS)
                 report.Error(

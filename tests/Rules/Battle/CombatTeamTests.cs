@@ -26,8 +26,8 @@ public sealed class CombatTeamTests
         var sides = new BattleBuilder().Hero().Enemy();
         var wave = sides.Card.m_waves[0]!;
         wave.m_progression = new ConstantProgressionDataProvider { m_progression = new() };
-        sides.Session.Loader.Require<CombatantTemplate>(wave.m_combatants[0]!.m_combatantTID).m_skillsList.Add(
-            TestContent.Library.Get<CombatantTemplate>("heroes/maud-lanternhand").m_baseSkills);
+        sides.Session.Loader.Require<CombatantTemplate>(wave.m_combatants[0]!.m_combatantTID).m_skillsList.AddRange(
+            [null!, TestContent.Library.Get<CombatantTemplate>("heroes/maud-lanternhand").m_baseSkills]);
 
         Assert.All(sides.Start().Enemy().ActivatableSkills, skill => Assert.NotNull(skill.Dice));
     }

@@ -31,7 +31,7 @@ public abstract class CombatTeamSequence
             return null;
 
         // Create the dice for all sets of skills, because only the battle decides which set the enemy uses.
-        var skills = template.m_skillsList.Prepend(template.m_baseSkills).SelectMany(set => set.ActivatableSkills)
+        var skills = template.m_skillsList.Prepend(template.m_baseSkills).OfType<SkillsComponent>().SelectMany(set => set.ActivatableSkills)
             .GroupBy(skill => skill.SkillTID, (_, same) => same.MaxBy(skill => skill.SlotCount)!);
         var record = CombatTeam.NewRecord(combatantTID, progress);
         foreach (var skill in skills)
