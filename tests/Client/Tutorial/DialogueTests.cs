@@ -175,7 +175,7 @@ public sealed class DialogueTests : IDisposable
               "m_dialogueStepEntries": [
                 { "$type": "DarkeningOnOffEntry", "m_darkeningOn": true, "m_immedaite": true },
                 { "$type": "DialogueStepSetAnimatorVariableEntry", "m_speakerTID": "speakers/maud-lanternhand", "m_animationTargetLogic": [
-                  { "$type": "ActorDialogueAnimationTargetLogic",
+                  null, { "$type": "ActorDialogueAnimationTargetLogic",
                     "m_triggerInfo": { "m_varType": "Bool", "m_varName": "bHighlight", "m_boolVarValue": true } }] },
                 { "$type": "DialogueStepFireAudioEventEntry", "m_eventName": "Strike" },
                 { "$type": "PanCameraToLocationEntry", "m_locationName": "nowhere" },

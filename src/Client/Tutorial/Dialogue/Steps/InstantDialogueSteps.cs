@@ -10,9 +10,12 @@ public sealed class DialogueStepSetAnimatorVariableEntry : InstantDialogueStepEn
     protected override bool Do()
     {
         var speaker = Manager.GetModelStateKeys().FirstOrDefault(speaker => m_speakerTID != tid.NULL && speaker.TID == m_speakerTID);
-        m_animationTargetLogic.ForEach(logic => Manager.SetAnimationTrigger(speaker, logic));
-        m_animationTargetLogic.ForEach(logic => Manager.GetSceneItem(m_sceneItemTID)?.SetAnimationTrigger(logic));
-        m_animationTargetLogic.ForEach(logic => logic.SetAnimationTrigger(Manager.Scene));
+        foreach (var logic in m_animationTargetLogic)
+            Manager.SetAnimationTrigger(speaker, logic);
+        foreach (var logic in m_animationTargetLogic)
+            Manager.GetSceneItem(m_sceneItemTID)?.SetAnimationTrigger(logic);
+        foreach (var logic in m_animationTargetLogic)
+            logic.SetAnimationTrigger(Manager.Scene);
         return true;
     }
 }
