@@ -41,7 +41,7 @@ public sealed class MORVUIPatching : UIPatching
     public List<string>? AdditionalUnlockCodes { get; set; }
 
     public MessagePromptButtonData? GetMessagePromptButtons(MessagePromptType type) =>
-        m_messagePromptButtons.Find(buttons => buttons.PromptType == type);
+        m_messagePromptButtons.Find(buttons => buttons?.PromptType == type);
 
     public void ShowMessagePrompt(MessagePromptType type)
     {

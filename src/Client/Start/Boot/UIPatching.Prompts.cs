@@ -32,7 +32,7 @@ public abstract partial class UIPatching
     };
 
     public MessagePromptData GetMessagePrompt(MessagePromptType type) =>
-        m_messagePrompts.Find(prompt => prompt.PromptType == type) ?? new(type, m_defaultMessagePrompt);
+        m_messagePrompts.Find(prompt => prompt?.PromptType == type) ?? new(type, m_defaultMessagePrompt);
 
     public void OpenMessagePrompt(MessagePromptType type, Stage retryStage)
     {
