@@ -60,7 +60,17 @@ public sealed class ContentLibrary(ContentIndex index, Action<TemplateObject>? a
         foreach (var reference in reader.References)
             CheckReference(reference, report);
         foreach (var part in reader.Checked)
-            part.Check(report);
+        {
+            try
+            {
+                part.Check(report);
+            }
+            catch (Exception fault)
+            {
+                // For example, the part has an empty entry that it doesn't expect. The other files are still checked.
+                report.Error(part, "", $"its check failed: {fault.Message}");
+            }
+        }
         return reader.References;
     }
 

@@ -56,6 +56,7 @@ public sealed class ContentLibraryTests : IDisposable
     [InlineData(""" "m_sise": 2 """, "content/bad.json: m_sise: SampleTemplate has no such field")]
     [InlineData(""" "m_size": 2.5 """, "content/bad.json: m_size: 2.5 isn't a valid Int32")]
     [InlineData(""" "m_size": 0 """, "content/bad.json: m_size: too small")]
+    [InlineData(""" "m_title": "broken" """, "content/bad.json: its check failed: the check is broken")]
     [InlineData(""" "m_nextTID": "nowhere" """, "content/bad.json: m_nextTID: there is no file \"nowhere\"")]
     [InlineData(""" "m_nextTID": "other" """, "content/bad.json: m_nextTID: \"other\" has the type OtherSampleTemplate")]
     [InlineData(""" "m_entries": [{}, { "m_day": "Someday" }] """, "content/bad.json: m_entries[1].m_day: \"Someday\" isn't a valid DayOfWeek")]

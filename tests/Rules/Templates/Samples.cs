@@ -14,6 +14,8 @@ internal sealed class SampleTemplate : TemplateObject
     {
         if (m_size < 1)
             report.Error(this, nameof(m_size), "too small");
+        if (m_title == "broken")
+            throw new InvalidOperationException("the check is broken");
     }
 }
 
