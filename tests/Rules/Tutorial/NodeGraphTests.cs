@@ -135,6 +135,25 @@ public sealed class NodeGraphTests
         Assert.False(inner.IsInProgress);
     }
 
+    [Theory]
+    [InlineData("first", "third", 1)]
+    [InlineData("second", "first", 2)]
+    [InlineData("second", "second", 1)] // the first graph only contains the faulty one
+    [InlineData("second", "third", 0)]
+    public void A_graph_that_contains_itself_is_reported(string inFirst, string inSecond, int errors)
+    {
+        var templates = new TestTemplates();
+        NodeGraphTemplate Graph(string path, string nested) => templates.Read<TutorialNodeGraphTemplate>(
+            $$"""{ "m_nodes": [{ "$type": "NestedGraphNodeTemplate", "m_nestedGraph": {{tid.Of(nested)}} }] }""", path);
+        NodeGraphTemplate[] graphs = [Graph("first", inFirst), Graph("second", inSecond)];
+        var report = new ContentReport(templates);
+
+        Array.ForEach(graphs, graph => graph.Check(report));
+
+        Assert.Equal(errors, report.Errors.Count);
+        Assert.All(report.Errors, error => Assert.Contains("contains itself", error));
+    }
+
     [Fact]
     public void Conditions_keep_running_between_checks_and_start_over_after_a_success()
     {

@@ -67,6 +67,8 @@ public sealed class NestedGraphNodeTemplate : NodeTemplate
     [TemplateIDField(typeof(NodeGraphTemplate))] private readonly int m_nestedGraph;
     [NonSerialized] private NodeGraphTemplate? m_running;
 
+    public int NestedGraphTID => m_nestedGraph;
+
     public override object? SubObject => m_running;
 
     public override NodeStyle Style => NodeStyle.Hex;

@@ -44,6 +44,8 @@ public abstract class NodeGraphTemplate : ActionSequence
         var unknown = Transitions.Select(transition => transition.End).Append(m_startingNode).Where(label => label != "" && FindNode(label) is null);
         foreach (var label in unknown)
             report.Error(this, nameof(m_nodes), $"no node is called \"{label}\"");
+        if (ContainsItself(report.Templates))
+            report.Error(this, nameof(m_nodes), "the graph contains itself, so the game would end with a stack overflow");
     }
 
     public virtual void Reset()
@@ -128,6 +130,22 @@ public abstract class NodeGraphTemplate : ActionSequence
 
     /// <summary>Returns where the player is in the game, as JSON.</summary>
     public abstract string GetGameDetails();
+
+    /// <summary>Whether a node holds this graph itself, or another graph that contains it.</summary>
+    private bool ContainsItself(ITemplateSource templates)
+    {
+        HashSet<NodeGraphTemplate> found = [];
+        var open = new Queue<NodeGraphTemplate>([this]);
+        while (open.TryDequeue(out var graph))
+        {
+            foreach (var node in graph.Nodes.OfType<NestedGraphNodeTemplate>())
+            {
+                if (templates.Find<NodeGraphTemplate>(node.NestedGraphTID) is { } nested && found.Add(nested))
+                    open.Enqueue(nested);
+            }
+        }
+        return found.Contains(this);
+    }
 
     private NodeTemplate? FindNode(string label) => Nodes.FirstOrDefault(node => node.Label == label);
 
