@@ -22,7 +22,7 @@ public sealed class ShopGeneralSettings : TemplateObject
     public IReadOnlyList<ShopContentData> Shops => m_shops;
 
     /// <summary>A store that is part of two shops is included twice.</summary>
-    public IEnumerable<int> AllStoreTIDs => m_shops.SelectMany(shop => shop.m_stores);
+    public IEnumerable<int> AllStoreTIDs => m_shops.OfType<ShopContentData>().SelectMany(shop => shop.m_stores);
 
     public ShopContentData? GetContentData(int index) => m_shops.ElementAtOrDefault(index);
 
