@@ -125,7 +125,8 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
             [.. session.GameSettings.UnlockableCombatants.Select(session.Loader.Require<CombatantTemplate>)
                 .Select(hero => (hero, draw: random.NextDouble())).OrderBy(drawn => (!owned.Contains(drawn.hero.TID), drawn.draw)).Select(drawn => drawn.hero)];
         List<CombatantTemplate> picked = [];
-        foreach (var rule in set?.Constrants ?? [])
+        List<RecommendationConstraint> rules = [.. set?.Constrants.OfType<RecommendationConstraint>() ?? []];
+        foreach (var rule in rules)
             Pick(hero => Count(rule) < rule.Range.Min && hero.DescriptorTIDs.Contains(rule.DescriptorTID));
         Pick(hero => set?.MatchesAnyConstraint(hero.DescriptorTIDs) != false);
         Pick(_ => true);
@@ -138,7 +139,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
             foreach (var hero in pool.Except(picked).ToList())
             {
                 if (picked.Count < m_recommendedHeroCount && isWanted(hero)
-                    && (set?.Constrants ?? []).All(rule => !hero.DescriptorTIDs.Contains(rule.DescriptorTID) || Count(rule) < rule.Range.Max))
+                    && rules.TrueForAll(rule => !hero.DescriptorTIDs.Contains(rule.DescriptorTID) || Count(rule) < rule.Range.Max))
                     picked.Add(hero);
             }
         }
