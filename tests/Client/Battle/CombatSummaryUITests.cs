@@ -44,6 +44,21 @@ public sealed class CombatSummaryUITests : IDisposable
         Assert.Equal(1, m_timesClosed);
     }
 
+    [Theory]
+    [InlineData(true, "Fairly won")]
+    [InlineData(false, "Look what turned up")]
+    public void The_rewards_of_a_lost_fight_are_not_called_won(bool isWin, string title)
+    {
+        CombatSummaryUI.OpenUI(
+            [.. AccountingHelpers.GetDisplayInfos(m_game.Session, new SKUAmount(AccountingHelpers.GOLD_CURRENCY, 5))], talentModifications: null,
+            combat: null, encounterOwner: null, nextLevel: null, isWin, validationPassed: true, onContinue: null);
+        m_game.Rest();
+
+        m_game.Click(BACK);
+
+        Assert.Contains(title, UiDriver.Look().Texts("RewardsUI"));
+    }
+
     [Fact]
     public void Every_reward_is_named_once_whichever_tile_it_has()
     {

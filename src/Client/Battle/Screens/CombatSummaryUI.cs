@@ -39,6 +39,9 @@ public partial class CombatSummaryUI : Component
     private IReadOnlyList<DisplayInfo> m_rewardInfos = [];
     private IReadOnlyList<TalentModification> m_talentModifications = [];
 
+    /// <summary>Determines the title of the rewards screen. Lost fights have rewards, too, which mustn't be called won.</summary>
+    private RewardsUI.Type m_rewardsType;
+
     /// <summary>Whether the player has already seen all rewards.</summary>
     private bool m_rewardsShown;
 
@@ -101,6 +104,7 @@ public partial class CombatSummaryUI : Component
     private void Announce(BattleHeading heading)
     {
         var isDefeat = heading is BattleHeading.Defeat or BattleHeading.NotYetWon;
+        m_rewardsType = isDefeat ? RewardsUI.Type.Treasure : RewardsUI.Type.Victory;
         m_winAnchor.ForEach(part => part.IsActive = heading == BattleHeading.Victory);
         m_struckAnchor.ForEach(part => part.IsActive = heading == BattleHeading.WellStruck);
         m_loseAnchor.ForEach(part => part.IsActive = isDefeat);
@@ -235,7 +239,7 @@ public partial class CombatSummaryUI : Component
     private bool ShowRewardsScreen(Action onClose) => m_talentModifications.Count > 0
         ? DungeonHelpers.DisplayTalentRewards(
             m_combat?.InitInfo.PlayerTeam?.CombatantIDs ?? [], m_rewardInfos, m_talentModifications, onClose, onClose)
-        : RewardsUI.OpenUI(m_rewardInfos, RewardsUI.Type.Victory, onClose, m_encounterOwner as DungeonEncounterOwner) is not null;
+        : RewardsUI.OpenUI(m_rewardInfos, m_rewardsType, onClose, m_encounterOwner as DungeonEncounterOwner) is not null;
 
     /// <summary>Continues with what comes next. After a battle, the screen stays until it's covered by the loading screen.</summary>
     private void Finish()
