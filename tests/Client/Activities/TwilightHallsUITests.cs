@@ -142,6 +142,14 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
+    public void The_boss_of_a_locked_depth_can_be_inspected()
+    {
+        new Traveller(m_game, boardsDone: 7).AtTheHalls();
+        m_game.Click("TwilightHallsUI/depth3/old-lockjaw");
+        Assert.True(UIManager.Instance.IsOpen<InCombatCharacterInspectorUI>());
+    }
+
+    [Fact]
     public void A_required_hero_whom_the_player_lacks_says_what_is_missing()
     {
         const string SCREEN = "TwilightHallsCharacterSelectionUI";
