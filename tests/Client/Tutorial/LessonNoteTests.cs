@@ -19,6 +19,17 @@ public sealed class LessonNoteTests
     }
 
     [Fact]
+    public void The_note_about_dice_does_not_cover_the_stars_in_a_narrow_window()
+    {
+        using var game = new GameRig(data => new(new ScreenshotDesktop(1024, 768), Repository.Content, data));
+        new LessonPutTheDieInShot().Show(game);
+
+        var note = Scene.All<DialogPopup>().Single(popup => popup.IsLive).Owner;
+        var stars = UiDriver.Find<StarsProgressionVisual>("CharacterLibraryUI/m_sheetView/m_rankVisual").Owner;
+        Assert.True(note.ToLocal(stars.ToWorld(new(0, stars.Box!.Area.Y + stars.Box.Area.Height, 0))).Y <= note.Box!.Area.Y);
+    }
+
+    [Fact]
     public void A_note_does_not_cover_a_line_that_crosses_most_of_the_page()
     {
         using var game = new GameRig();
