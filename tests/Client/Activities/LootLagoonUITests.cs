@@ -235,7 +235,7 @@ public sealed class LootLagoonUITests : IDisposable
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
         m_game.Click("LootLagoonStartUI/maud-lanternhand", "LootLagoonStartUI/place0");
 
-        UiDriver.Drag("LootLagoonStartUI/maud-lanternhand", default, 1.5f);
+        UiDriver.Drag("LootLagoonStartUI/maud-lanternhand", default, 2.5f);
         m_game.Rest();
 
         Assert.NotNull(UiDriver.Look().Control("CharacterLibraryUI/openSheet"));

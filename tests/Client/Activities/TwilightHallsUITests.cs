@@ -190,7 +190,7 @@ public sealed class TwilightHallsUITests : IDisposable
         foreach (var click in (string[])["maud-lanternhand", "place0", "pip-cinderbrush", "place1", "maud-lanternhand"])
             m_game.Click($"{SCREEN}/{click}");
 
-        UiDriver.Drag($"{SCREEN}/pip-cinderbrush", default, 1.5f);
+        UiDriver.Drag($"{SCREEN}/pip-cinderbrush", default, 2.5f);
         m_game.Rest();
         m_game.Click("CharacterLibraryUI/m_back");
 
@@ -203,7 +203,7 @@ public sealed class TwilightHallsUITests : IDisposable
     {
         const string HERO = "maud-lanternhand", POWER = "TwilightHallsCharacterSelectionUI/m_playerPowerText";
         new TwilightPartyShot().Show(m_game);
-        UiDriver.Drag($"TwilightHallsCharacterSelectionUI/{HERO}", default, 1.5f);
+        UiDriver.Drag($"TwilightHallsCharacterSelectionUI/{HERO}", default, 2.5f);
         var before = TextOf(POWER);
         m_game.Arrange(call => call.Session.Hero(HERO).Progress.m_level += 5);
         GoalToaster.Instance.PopToast(MORVGoalManager.Instance.RegisteredGoals.OfType<MORVGoalInstance>().First());
