@@ -132,7 +132,7 @@ public sealed class RareScreenTests : IDisposable
 
         m_game.GoHome();
         m_game.Click("HomeUI/m_cellars/m_button", "coal/enter", "level1/m_goButton");
-        UiDriver.Drag("CharacterSelectionUI/maud-lanternhand", Vector2.Zero, seconds: 1);
+        UiDriver.Drag("CharacterSelectionUI/maud-lanternhand", Vector2.Zero, seconds: 2.1f);
         m_game.Rest();
         Assert.True(UIManager.Instance.IsOpen<InCombatCharacterInspectorUI>() || UIManager.Instance.IsOpen<CharacterLibraryUI>());
     }
