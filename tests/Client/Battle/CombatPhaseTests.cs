@@ -222,6 +222,24 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void The_health_bar_shows_the_cooldown_of_a_skill_only_after_its_use_also_before_another_action()
+    {
+        var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 12, "the-paperweight").Enter();
+        var hero = battle.AwaitChoice();
+        hero.IncrementActionsRemaining();
+        var ready = ((CombatantAppearanceVisual)hero.Visual!).HealthBar!.Owner.GetBelow<SkillPip>()!.Owner.Find("m_ready")!;
+
+        UiDriver.Press(Key.D2); // the first skill with a cooldown
+        battle.Click(hero.TargetableCombatants[0]);
+        m_game.RunUntil(() => battle.Combat.ExecutingCombatStep.TurnStep == CombatTurnStep.ExecuteSkill);
+        m_game.App.Run(0.5f);
+        Assert.True(ready.IsActive);
+
+        Assert.Same(hero, battle.AwaitChoice());
+        Assert.False(ready.IsActive);
+    }
+
+    [Fact]
     public void A_hero_enters_on_the_base_of_the_player_token_and_fights_without_it()
     {
         var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 12, "the-paperweight").Enter();

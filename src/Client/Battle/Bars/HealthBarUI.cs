@@ -148,8 +148,8 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         var pip = 0;
         foreach (var skill in SkillsWithPip())
         {
-            var isInUse = step == CombatTurnStep.ExecuteSkill && skill == Combatant.Combat!.ExecutingCombatStep.SelectedSkill
-                && Combatant == Combatant.Combat.ActiveCombatant;
+            var isInUse = step is CombatTurnStep.SetupExecuteSkill or CombatTurnStep.ExecuteSkill
+                && skill == Combatant.Combat!.ExecutingCombatStep.SelectedSkill && Combatant == Combatant.Combat.ActiveCombatant;
             if (!isInUse)
                 m_skillPips[pip].Show(skill.CooldownRemaining);
             m_skillPips[pip++].Owner.IsActive = true;

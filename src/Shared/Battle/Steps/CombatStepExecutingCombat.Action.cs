@@ -202,6 +202,9 @@ public sealed partial class CombatStepExecutingCombat
 
         BeginAction();
         Active.EnsureSkillSelected();
+
+        // While a skill is in use, the health bar doesn't show its cooldown yet.
+        Active.PostHealthBarUpdate();
         Combat.Log?.Invoke($"Extra Action For: {Active.DebugName}");
         return CombatTurnStep.SelectSkillSetup;
     }
