@@ -109,10 +109,12 @@ public sealed partial class BoardAppearanceVisual
     {
         const float RIGHT_OF_CENTRE = 0.108f, HEIGHT = 0.08f, LEAST_DISTANCE = 0.4f;
 
-        // If the window is wider than 16:9, the buttons are nearer to its centre.
+        // If the window is wider than 16:9, the buttons are nearer to its centre. If it is narrower, they are smaller, and so is the room below
+        // the number that was thrown.
         var window = Device.ScreenSize;
-        var right = RIGHT_OF_CENTRE * Math.Min(1, window.Y * DESIGNED_ASPECT / window.X);
-        var ray = m_camera.ScreenPointToRay(new Vector2(0.5f + right, HEIGHT) * window);
+        var relativeWidth = window.X / (window.Y * DESIGNED_ASPECT);
+        var right = RIGHT_OF_CENTRE / Math.Max(1, relativeWidth);
+        var ray = m_camera.ScreenPointToRay(new Vector2(0.5f + right, HEIGHT * Math.Min(1, relativeWidth)) * window);
         var seen = ray.Origin + ray.Direction * ((Owner.Position.Y - ray.Origin.Y) / ray.Direction.Y) - Owner.Position;
         m_diceNode.LocalPosition = new(seen.X, 0, Math.Min(seen.Z, edge - LEAST_DISTANCE));
     }
