@@ -3,7 +3,7 @@ namespace MORV.Tests;
 /// <summary>Finds what a player can click, and the way home from anywhere.</summary>
 internal static class Ways
 {
-    private const int MOST_STEPS = 40;
+    private const int MOST_STEPS = 60;
 
     /// <summary>The ways out besides the back key.</summary>
     private static readonly string[] sm_exits =

@@ -19,7 +19,7 @@ internal sealed partial class EveryPressIsAnswered : Law
         game.WaitForToken();
         var before = Look();
         var buttons = Ways.Pressable().FindAll(control => ButtonAt(control) is { IsInteractable: true, Style: "primary" or "secondary" or "round" } button
-            && !OnlyMovesTheCamera(button));
+            && !OnlyMovesTheCamera(button) && button.Owner.GetAbove<LevelSlider>() is null); // a slider may already be at its end
         var name = "Escape";
         var isMarked = () => false;
         if (buttons.Count > 0 && random.Next(2) == 0)

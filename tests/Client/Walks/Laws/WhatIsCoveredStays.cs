@@ -10,8 +10,9 @@ internal sealed class WhatIsCoveredStays : Law
         if (UIManager.Instance.ModalOverlay is null || Camera.Main is null)
             return [];
 
-        // The camera moves by itself while fighters attack.
-        if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.ActiveCombatant: not { Waiting: true } })
+        // The camera moves by itself while fighters attack, and while a turn is played on a board.
+        if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.ActiveCombatant: not { Waiting: true } }
+            or BoardGamePhase { BoardGame.Processor: not { IsProcessing: false } })
             return [];
         var cover = UIManager.Instance.OpenUIs.First(screen => screen.IsModal);
         var key = sm_keys[random.Next(sm_keys.Length)];
