@@ -164,7 +164,9 @@ public sealed partial class Monkey : IDisposable
             Assert.True(glances < MOST_GLANCES, $"{Pupil.Lesson?.name} doesn't end; there is\n{string.Join('\n', UiDriver.Look())}");
             if (Pupil.Act())
                 idle = 0;
-            else if (++idle > PATIENCE)
+            else if (++idle > PATIENCE && UiDriver.Look().Control("MessageBox/confirm") is { } answer)
+                UiDriver.Click(answer); // Escape doesn't answer a question that could cost something
+            else if (idle > PATIENCE)
                 UiDriver.Press(Key.Back);
             m_game.App.Run(0.3f, step: 0.05f);
             Watch();
