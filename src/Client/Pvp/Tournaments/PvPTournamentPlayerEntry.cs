@@ -92,7 +92,8 @@ public sealed class PvPTournamentPlayerEntry : Component
     public void OnOtherTeamInfoResponse(GetOpponentDefenseTeamForHostResponse answer)
     {
         if (IsLive && LeagueInfo is not null)
-            PvPTournamentsDefenseFormationUI.OpenUI(PvPTournamentLeagueInfo.Of(LeagueInfo.HostTID, answer.Player), answer.Player, answer.Team);
+            PvPTournamentsDefenseFormationUI.OpenUI(
+                PvPTournamentLeagueInfo.Of(Session, LeagueInfo.HostTID, answer.Player), answer.Player, answer.Team);
     }
 
     /// <summary>Shows where the trophies come from. Only on a leaderboard, where they may come from several hosts.</summary>
@@ -112,7 +113,8 @@ public sealed class PvPTournamentPlayerEntry : Component
     {
         var division = Session.TournamentSettings.GetDivisionForTrophyCount(Session, Score).TID;
         var opponent = new TournamentPlayerInfo { PlayerID = PlayerID, Score = Score, Division = division, TeamPower = TeamPower };
-        PvPTournamentsDefenseFormationUI.OpenUI(PvPTournamentLeagueInfo.Of(fightLeague.HostTID, opponent, fightLeague.TeamCount), opponent, team);
+        PvPTournamentsDefenseFormationUI.OpenUI(
+            PvPTournamentLeagueInfo.Of(Session, fightLeague.HostTID, opponent, fightLeague.TeamCount), opponent, team);
     }
 }
 

@@ -29,6 +29,7 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
         var initInfo = CombatPhaseInitInfo.CreateTournamentInitInfo(
             Session, host, opponent.Team, opponentIndex, overrideAttackIDs ?? Session.TeamsSaveData.GetTournamentAttackTeam(host.TID),
             league.TeamCount);
+        (initInfo.Owner as TournamentEncounterOwner)?.LeagueInfo = league;
         SetInitInfo(initInfo);
         ShowOwnTeams();
         m_enemyEntry.Initialize(league, opponent, initInfo: initInfo);

@@ -154,7 +154,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
 
     public GameObjectPool? SelectEntryPool(TournamentPlayerInfo? player) => GameObjectPool.GetOrCreatePool(SelectEntryTID(player));
 
-    public bool CheckIfPlayerInLeague(TournamentPlayerInfo? player) => LeagueInfo?.CheckIfPlayerInLeague(player) == true;
+    public bool CheckIfPlayerInLeague(TournamentPlayerInfo? player) => LeagueInfo?.CheckIfPlayerInLeague(Session, player) == true;
 
     public bool TrophyCountInLeagueRange(long score) => LeagueInfo?.TrophyCountInLeagueRange(score) == true;
 

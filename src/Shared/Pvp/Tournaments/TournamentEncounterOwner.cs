@@ -16,6 +16,9 @@ public sealed class TournamentEncounterOwner(int hostTID, int opponentIndex) : E
     public int HostTID => m_hostTID;
     public int OpponentIndex => m_opponentIndex;
 
+    /// <summary>The league in which the player attacks. Only the game sets it; null on the service.</summary>
+    [JsonIgnore] public PvPTournamentLeagueInfo? LeagueInfo { get; set; }
+
     public override bool RetainRemovedCombatants => true;
     public override bool EnemyPassivesPurchased => false;
     public override bool ShouldUseSuddenDeathRules => true;

@@ -52,7 +52,7 @@ public sealed class PvPTournamentsLeaguePlayersUI : TournamentPlayerListScreen
     {
         var others = displayInfo.GuildPlayers.Concat(displayInfo.ExtraDivisionPlayers)
             .Where(player => player?.PlayerID != displayInfo.LocalPlayerInfo.PlayerID);
-        var ranked = others.Prepend(displayInfo.LocalPlayerInfo).Where(league.CheckIfPlayerInLeague)
+        var ranked = others.Prepend(displayInfo.LocalPlayerInfo).Where(player => league.CheckIfPlayerInLeague(Session, player))
             .OrderByDescending(player => player.Score).ThenBy(player => player.LeaderboardIndex).ToList();
         foreach (var (index, player) in ranked.Index())
             AddEntry(player.PlayerID, rowTID => new(rowTID, league, player, team: null, index + 1));

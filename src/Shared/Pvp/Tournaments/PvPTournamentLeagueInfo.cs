@@ -1,4 +1,4 @@
-namespace MORV.Client;
+namespace MORV.Shared;
 
 /// <summary>A league of a host's tournament. The host's screen creates these objects, and shares them with all screens that it opens.</summary>
 public sealed class PvPTournamentLeagueInfo(int hostTID, TournamentDivisionTemplate division, TournamentLeagueTemplate league)
@@ -29,21 +29,21 @@ public sealed class PvPTournamentLeagueInfo(int hostTID, TournamentDivisionTempl
 
     /// <summary>Returns the league that a player is in.</summary>
     /// <param name="teamCount">If 0, the division's number of teams is used.</param>
-    public static PvPTournamentLeagueInfo Of(int hostTID, TournamentPlayerInfo player, int teamCount = 0)
+    public static PvPTournamentLeagueInfo Of(GameSession session, int hostTID, TournamentPlayerInfo player, int teamCount = 0)
     {
-        var league = Session.TournamentSettings.GetLeagueTID(Session, player.Division, player.Score, player.LeaderboardIndex);
-        var division = Session.Loader.Require<TournamentDivisionTemplate>(player.Division);
-        return new(hostTID, division, Session.Loader.Require<TournamentLeagueTemplate>(league))
+        var league = session.TournamentSettings.GetLeagueTID(session, player.Division, player.Score, player.LeaderboardIndex);
+        var division = session.Loader.Require<TournamentDivisionTemplate>(player.Division);
+        return new(hostTID, division, session.Loader.Require<TournamentLeagueTemplate>(league))
         {
             TeamCount = teamCount > 0 ? teamCount : division.MaxTeamCount,
         };
     }
 
-    public bool CheckIfPlayerInLeague(TournamentPlayerInfo? player)
+    public bool CheckIfPlayerInLeague(GameSession session, TournamentPlayerInfo? player)
     {
         if (player?.Division != DivisionTID)
             return false;
-        var settings = Session.TournamentSettings;
+        var settings = session.TournamentSettings;
         var place = player.LeaderboardIndex;
         if (division.TopPlayersLeagueTID == tid.NULL)
             return TrophyCountInLeagueRange(player.Score) || (player.Score < TrophyMin && division.LeagueTIDs.FirstOrDefault() == league.TID);
