@@ -11,4 +11,7 @@ public static class SessionRestoreHelpers
     }
 
     public static void GoToHomePhase() => GameManager.Instance.SetNextPhase(new HomePhase());
+
+    /// <summary>Does the same as a callback that receives an activity, which makes no difference.</summary>
+    public static void GoToHomePhase(ActivityInstance? activity) => GoToHomePhase();
 }
