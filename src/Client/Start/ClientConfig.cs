@@ -88,7 +88,8 @@ public sealed class ClientConfig : Singleton<ClientConfig>
     public string GetContentVersion() => FirstOf(CONTENT_VERSION, APP_VERSION);
 
     /// <summary>Returns the address of a platform service, which ends with "/". Empty if there are no such services.</summary>
-    public string GetQuorvaneURL(string serviceName) =>
+    /// <param name="content">Makes no difference: content has the same address.</param>
+    public string GetQuorvaneURL(string serviceName, bool content = false) =>
         FirstOf("QuorvaneURL", "FendrolanHost") is { Length: > 0 } host ? $"{host}/mobile/rest/external/{serviceName}/" : "";
 
     /// <param name="checkEnabled">Whether to return an empty text if the configuration hides the version.</param>
