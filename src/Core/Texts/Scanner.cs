@@ -20,6 +20,8 @@ public sealed partial class Scanner
         [TokenType.WHITESPACE] = Whitespace,
     };
 
+    private static readonly TokenType[] sm_tokens = [.. sm_patterns.Keys];
+
     private string m_input = "";
     private string m_file = "";
     private int m_position;
@@ -75,6 +77,7 @@ public sealed partial class Scanner
     }
 
     /// <summary>Returns the next token without consuming it. The longest match counts, then the first in <see cref="TokenType"/>.</summary>
+    /// <param name="expected">If there are none, any type is accepted.</param>
     public Token LookAhead(params ReadOnlySpan<TokenType> expected)
     {
         if (m_lookAhead is { Type: > TokenType._UNDETERMINED_ })
@@ -82,7 +85,7 @@ public sealed partial class Scanner
 
         var found = TokenType._UNDETERMINED_;
         var length = -1;
-        foreach (var type in expected)
+        foreach (var type in expected.IsEmpty ? sm_tokens : expected)
         {
             var match = sm_patterns[type].Match(m_input, m_position);
             if (match.Success && match.Length > length)

@@ -51,6 +51,15 @@ public class GrammarTests
     }
 
     [Fact]
+    public void Any_token_can_come_next_if_none_is_expected()
+    {
+        var scanner = new Scanner();
+        scanner.Init("#2:{a}");
+
+        Assert.Equal("INDEX '#2:'", scanner.LookAhead().ToString()); // an option of the same length comes later in the list
+    }
+
+    [Fact]
     public void A_text_shows_how_it_was_parsed()
     {
         const string TREE = """
