@@ -38,6 +38,8 @@ public sealed class CostTableTests
     [InlineData(20, 500, null, null)]
     [InlineData(20, 400, null, Roster.GOLD)]
     [InlineData(20, 400, Roster.GOLD, null)]
+    [InlineData(19, 500, AccountingHelpers.COMBATANT_SHARD_HOTSWAP_SKU, null)]
+    [InlineData(19, 500, SHARDS, SHARDS)] // the ignored currency is named as in the table
     [InlineData(19, 400, null, SHARDS)] // only the first, and under its real name
     public void A_refused_purchase_names_the_first_missing_currency(int shards, int gold, string? ignored, string? lacking)
     {

@@ -27,8 +27,9 @@ public class BasicProgressionCost
     public CurrencyAmount? GetCurrencyAmount(string currencyID) => m_additionalCosts.Find(cost => cost?.ID == currencyID);
 
     /// <summary>Returns the actual costs, with placeholder currencies replaced by the shards of the hero and its class.</summary>
-    public IEnumerable<CurrencyAmount> ResolveCosts(string? ownShards, string? classShards = null) =>
-        m_additionalCosts.Where(cost => !string.IsNullOrEmpty(cost?.ID)).Select(cost => cost.ID switch
+    /// <param name="ignoreCurrency">A currency to leave out, by its name in the table.</param>
+    public IEnumerable<CurrencyAmount> ResolveCosts(string? ownShards, string? classShards = null, string? ignoreCurrency = null) =>
+        m_additionalCosts.Where(cost => !string.IsNullOrEmpty(cost?.ID) && cost.ID != ignoreCurrency).Select(cost => cost.ID switch
         {
             AccountingHelpers.COMBATANT_SHARD_HOTSWAP_SKU when ownShards is not null => new(ownShards, cost.Amount),
             AccountingHelpers.GENERIC_SHARD_HOTSWAP_SKU when classShards is not null => new(classShards, cost.Amount),
@@ -48,8 +49,8 @@ public class BasicProgressionCost
         if (session is null || (m_xpRequired > 0 && xpValue < m_xpRequired))
             return false;
 
-        var lacking = ResolveCosts(ownShards, classShards)
-            .FirstOrDefault(cost => cost.ID != ignoreCurrency && !session.CanSpendAmount(cost.ID, cost.Amount));
+        var lacking = ResolveCosts(ownShards, classShards, ignoreCurrency)
+            .FirstOrDefault(cost => !session.CanSpendAmount(cost.ID, cost.Amount));
         if (lacking is not null)
             insufficentCurrency?.Invoke(lacking.ID, lacking.Amount);
         return lacking is null;
