@@ -120,6 +120,23 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_second_click_on_something_with_only_a_cooldown_sends_no_request()
+    {
+        m_game.Arrange(call => call.Changes.Give(AMBER, 500));
+        var shop = new TestShop(TestContent.Id("shop/stores/letters"));
+        m_game.Settle();
+        var letter = new CatalogEntry(shop.Slots[0].CatalogEntry!) { m_cooldownTime = 60 };
+        List<bool> results = [];
+
+        shop.Framework.PurchaseItem(letter, 1, results.Add);
+        shop.Framework.PurchaseItem(letter, 1, results.Add);
+        m_game.RunUntil(() => results.Count == 2);
+
+        Assert.Equal([false, true], results);
+        Assert.Equal(1, m_game.Web.Count("PurchaseProduct"));
+    }
+
+    [Fact]
     public void A_purchase_interrupted_by_a_change_of_player_is_neither_charged_nor_withheld_from_the_next_player()
     {
         m_game.Enter(new HomePhase());

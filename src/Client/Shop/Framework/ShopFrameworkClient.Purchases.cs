@@ -84,7 +84,7 @@ public abstract partial class ShopFrameworkClient
     /// <summary>Starts a purchase without checking whether it is allowed, and records it if it succeeds.</summary>
     public void StartPurchase(Item item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
     {
-        // After a double click on an item with a limit, the service would refuse the second purchase.
+        // After a double click on an item with a limit or a cooldown, the service would refuse the second purchase.
         if (IsLimited(entry) && Purchasing.IsBuying(item.Sku))
         {
             onPurchaseFinished?.Invoke(false);
@@ -104,7 +104,8 @@ public abstract partial class ShopFrameworkClient
     /// <summary>Carries out the purchase, including everything that the player is asked or shown.</summary>
     protected abstract void StartPurchase(Item item, int quantity, Action<bool> onPurchaseFinished);
 
-    private static bool IsLimited(CatalogEntry? entry) => entry is not null && (entry.m_purchaseLimit > 0 || entry.PeriodicityLimits.HasAny);
+    private static bool IsLimited(CatalogEntry? entry) =>
+        entry is not null && (entry.m_purchaseLimit > 0 || entry.m_cooldownTime > 0 || entry.PeriodicityLimits.HasAny);
 
     private List<TimedOffer> FindOffers(int shopID)
     {
