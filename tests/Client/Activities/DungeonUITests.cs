@@ -101,7 +101,7 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
-    public void A_team_set_up_by_a_designer_stays_even_after_a_look_into_the_library()
+    public void A_team_set_up_by_a_designer_stays_as_it_is()
     {
         Arrange(patronLevel: 0, tries: 1);
         Coal.GetDifficultyLevel(0, m_game.Session.Loader)!.m_combatOverrideSettings = TestContent.Id("states/a-week-in");
@@ -110,6 +110,7 @@ public sealed class DungeonUITests : IDisposable
         UiDriver.Drag("CharacterSelectionUI/oswin-nightletter", new(0, 0), 2.5f);
         m_game.Rest();
         m_game.Click("CharacterLibraryUI/m_back");
+        m_game.Click("CharacterSelectionUI/oswin-nightletter", "CharacterSelectionUI/pip-cinderbrush");
 
         Assert.Equal(
             ["maud-lanternhand", "oswin-nightletter", "pip-cinderbrush", "tam-greenglaze"],

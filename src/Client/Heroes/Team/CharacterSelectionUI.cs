@@ -47,7 +47,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     private TeamChoice Choice => m_choice!;
 
-    private bool SomebodyCanJoin => InitInfo.PlayerTeam!.FreeCombatantIndex >= 0
+    private bool SomebodyCanJoin => !Choice.IsFixed && InitInfo.PlayerTeam!.FreeCombatantIndex >= 0
         && m_inventoryPanel.Nodes.Any(node => !node.Locked && node.Data.SaveData is { } hero && !Choice.IsDead(hero));
 
     /// <param name="overrideTID">The game mode's own layout, or 0 for the default one.</param>
@@ -87,7 +87,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     /// <summary>Handles a click on a hero, either in the list or in the team.</summary>
     public override void EntryClicked(CharacterEntry entry)
     {
-        if (entry.InitData?.SaveData is not { } hero)
+        if (Choice.IsFixed || entry.InitData?.SaveData is not { } hero)
             return;
         if (!Choice.CanPick(hero))
             entry.SayWhyNot();
@@ -105,7 +105,8 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     public void TutorialSlotCombatant(int combatantTID, int slotIndex)
     {
         var team = InitInfo.PlayerTeam!;
-        if (Session.GetCombatantSaveDataByTID(combatantTID) is not { } hero || team.FindCombatantIndex(hero.InventoryID) == slotIndex)
+        if (Choice.IsFixed || Session.GetCombatantSaveDataByTID(combatantTID) is not { } hero
+            || team.FindCombatantIndex(hero.InventoryID) == slotIndex)
             return;
         team.RemoveCombatant(Session, hero.InventoryID);
         team.SetCombatantAtIndex(Session, hero, slotIndex);
@@ -278,6 +279,8 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     private LocalizationText GetHint(CombatantSaveData? picked)
     {
+        if (Choice.IsFixed)
+            return "TEAM_HINT_FIXED";
         if (picked is not null)
             return Choice.IsInTeam(picked) ? "TEAM_HINT_MOVE" : "TEAM_HINT_PLACE";
         return SomebodyCanJoin ? "TEAM_HINT_JOIN" : "TEAM_HINT_PICK";

@@ -10,19 +10,25 @@ public sealed class TeamChoice
     /// <summary>Null if every hero may take part.</summary>
     private readonly IReadOnlySet<int>? m_allowedHeroes;
 
-    /// <summary>Removes heroes who may not take part from the team.</summary>
+    /// <summary>Removes heroes who may not take part from the team, unless a designer has set it up.</summary>
     public TeamChoice(CombatPhaseInitInfo initInfo, GameSession session)
     {
         m_session = session;
         m_team = initInfo.PlayerTeam ?? new();
         m_woundsLast = initInfo.HealthPersistsAcrossCombats;
+        IsFixed = initInfo.PlayerTeam is { } and not LocalPlayerTeam;
         RecommendedHeroes = session.Loader.LoadAsset<RecommendedHeroSetTemplate>(initInfo.RecommendedHeroesTID)?.Heroes.ToHashSet();
 
         m_allowedHeroes = FindAllowedHeroes(initInfo, session);
+        if (IsFixed)
+            return;
 
         foreach (var hero in Members.Where(hero => !IsHeroAllowed(hero.CombatantTID) || IsDead(hero)).ToList())
             m_team.RemoveCombatant(session, hero.InventoryID);
     }
+
+    /// <summary>Whether a designer has set up the team. It can't be changed, because the service expects exactly that team.</summary>
+    public bool IsFixed { get; }
 
     /// <summary>Null if no heroes are recommended.</summary>
     public IReadOnlySet<int>? RecommendedHeroes { get; }
