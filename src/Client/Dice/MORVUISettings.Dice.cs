@@ -19,7 +19,7 @@ public sealed partial class MORVUISettings
         GameObjectPool.GetFromPool<DiceVisualization>(
             m_diceVisualizations.Find(row => row?.VisualizationType == type)?.VisualizationTID ?? tid.NULL);
 
-    public sealed class RollVisualization
+    public sealed class RollVisualization : AutoPropertyBase
     {
         private readonly DiceVisualizationType m_type;
         [TemplateIDField(Required = true)] private readonly int m_visualizationTID;

@@ -51,7 +51,7 @@ public sealed partial class MORVUISettings
 
     private TalentTreeNodeInfo? NodesOf(int talentTreeTID) => m_talentTreeNodeInfo.Find(row => row?.TreeTID == talentTreeTID);
 
-    public sealed class RarityIconOverrideEntry
+    public sealed class RarityIconOverrideEntry : AutoPropertyBase
     {
         [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_rarityTID;
         [TemplateIDField] private readonly int m_scaledEntryVisual;
@@ -62,7 +62,7 @@ public sealed partial class MORVUISettings
         public int FixedEntryVisual => m_fixedEntryVisual;
     }
 
-    public sealed class RarityDiceFaceEntryPair
+    public sealed class RarityDiceFaceEntryPair : AutoPropertyBase
     {
         [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_rarityTID;
         [TemplateIDField] private readonly int m_scaledEntryTID;
@@ -75,7 +75,7 @@ public sealed partial class MORVUISettings
         public int FixedEntryTID => m_faceEntryTID;
     }
 
-    public sealed class TalentTreeNodeInfo
+    public sealed class TalentTreeNodeInfo : AutoPropertyBase
     {
         [TemplateIDField] private readonly int m_treeTID;
         [TemplateIDField] private readonly int m_talentScaledEntryTID;

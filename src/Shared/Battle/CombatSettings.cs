@@ -167,7 +167,7 @@ public sealed class CombatSettings : TemplateObject
 }
 
 /// <summary>The damage factor of one element against another.</summary>
-public sealed class CombatDamageModifier
+public sealed class CombatDamageModifier : AutoPropertyBase
 {
     [TemplateIDField(typeof(DescriptorTemplate), Required = true)] public int m_fromDescriptorTID;
     [TemplateIDField(typeof(DescriptorTemplate), Required = true)] public int m_toDescriptorTID;

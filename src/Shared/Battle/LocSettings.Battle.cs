@@ -29,7 +29,7 @@ public sealed partial class LocSettings
     public StatTypeLocalizationTextEntry? GetStatTypeText(StatTemplate.StatVariableType type) =>
         m_statLocText.Find(entry => entry.StatType == type);
 
-    public sealed class CombatTargetSelectionFlagsText
+    public sealed class CombatTargetSelectionFlagsText : AutoPropertyBase
     {
         [EnumFlag] private readonly CombatTargetSelectionFlags m_selectionFlags;
         private readonly LocalizationText m_text = new();
@@ -38,7 +38,7 @@ public sealed partial class LocSettings
         public LocalizationText Text => m_text;
     }
 
-    public sealed class ClearTypeText
+    public sealed class ClearTypeText : AutoPropertyBase
     {
         private readonly ClearCooldownsSkillAction.ClearType m_clearType;
         private readonly LocalizationText m_text = new();
@@ -47,7 +47,7 @@ public sealed partial class LocSettings
         public LocalizationText Text => m_text;
     }
 
-    public sealed class ResetTypeText
+    public sealed class ResetTypeText : AutoPropertyBase
     {
         private readonly ResetCooldownsSkillAction.ResetType m_resetType;
         private readonly LocalizationText m_text = new();
@@ -57,7 +57,7 @@ public sealed partial class LocSettings
     }
 
     /// <summary>The texts for a kind of stat and for an increase of it. Both contain $AMT$; percentages range from 0 to 100.</summary>
-    public sealed class StatTypeLocalizationTextEntry
+    public sealed class StatTypeLocalizationTextEntry : AutoPropertyBase
     {
         private readonly StatTemplate.StatVariableType m_statType;
         private readonly LocalizationText m_text = new();

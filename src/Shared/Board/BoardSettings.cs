@@ -152,7 +152,7 @@ public sealed class BoardSettings : TemplateObject
         m_sideQuestTileFX.Find(entry => entry?.DescriptorsMatch(quest.m_progressCounter?.m_tileTypeTIDs) == true)?.FXPrefabTID ?? 0;
 
     /// <summary>Whether the quest screen opens at the start and at the end of a story step.</summary>
-    public sealed class BoardStoryStepOverrides
+    public sealed class BoardStoryStepOverrides : SingleLineAutoProperty
     {
         [TemplateIDField(typeof(BoardTemplate), Required = true)] private readonly int m_boardTID;
         private readonly int m_stepIndex;
@@ -165,7 +165,7 @@ public sealed class BoardSettings : TemplateObject
         public bool ShowGoalInfoUIOnEnd => m_showGoalInfoUIOnEnd;
     }
 
-    public sealed class SideQuestTileFXEntry
+    public sealed class SideQuestTileFXEntry : AutoPropertyBase
     {
         /// <summary>If empty, the effect is for any side quest that needs a type of tile.</summary>
         [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_descriptorTIDs = [];

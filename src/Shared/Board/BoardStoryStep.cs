@@ -53,7 +53,7 @@ public sealed class BoardStoryStep : PolymorphicListEntry
 public sealed class BoardStoryStepList : PolymorphicListBase<BoardStoryStep>;
 
 /// <summary>A named set of rewards, so that the same card can pay more as the story goes on.</summary>
-public sealed class BoardRewardSet
+public sealed class BoardRewardSet : AutoPropertyBase
 {
     public string m_rewardSetName = "";
     public List<SKUAmount> m_rewardSetSKUs = [];

@@ -106,7 +106,7 @@ public sealed class BoardTemplate : TemplateObject
 }
 
 /// <summary>Another token for a stretch of the board, both ends included.</summary>
-public sealed class BoardTokenOverride
+public sealed class BoardTokenOverride : AutoPropertyBase
 {
     [TemplateIDField(Required = true)] public int m_overrideTokenTID;
     public int m_overrideFromTileIndex;

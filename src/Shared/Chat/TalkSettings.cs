@@ -39,7 +39,7 @@ public sealed class TalkSettings : TemplateObject
     }
 
     /// <summary>The reactions to one type of event.</summary>
-    public sealed class EventTalk
+    public sealed class EventTalk : AutoPropertyBase
     {
         /// <summary>The event's name in the service's message, such as "MemberJoined".</summary>
         public string m_event = "";
@@ -51,7 +51,7 @@ public sealed class TalkSettings : TemplateObject
     }
 
     /// <summary>The answers to a message that contains one of these words.</summary>
-    public sealed class Answer
+    public sealed class Answer : AutoPropertyBase
     {
         /// <summary>If empty, any message fits.</summary>
         public List<string> m_words = [];

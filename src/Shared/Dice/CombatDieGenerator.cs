@@ -27,7 +27,7 @@ public sealed class CombatDieGenerator : PolymorphicObject
 }
 
 /// <summary>A number of faces that are drawn together, with a minimum and a maximum for each type.</summary>
-public sealed class CombatDieFaceGroup
+public sealed class CombatDieFaceGroup : AutoPropertyBase
 {
     public int m_numFaces;
     public WeightedList m_faces = [];

@@ -45,7 +45,7 @@ public sealed class CombatDieTypeDescriptor : DescriptorTemplate
 public sealed class CombatDieFaceLabelDescriptor : DescriptorTemplate;
 
 /// <summary>Assigns a face to a label.</summary>
-public sealed class DieFaceEntry
+public sealed class DieFaceEntry : AutoPropertyBase
 {
     [TemplateIDField(typeof(CombatDieFaceLabelDescriptor), Required = true)] public int m_faceLabelTID;
     [TemplateIDField(typeof(DieFaceDescriptor), Required = true)] public int m_faceTypeTID;

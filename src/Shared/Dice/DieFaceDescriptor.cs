@@ -30,7 +30,7 @@ public sealed class DieFaceEffectiveness : PolymorphicObject
 }
 
 /// <summary>The visual effect of a face on dice of a certain size.</summary>
-public sealed class DieFaceActionFX
+public sealed class DieFaceActionFX : AutoPropertyBase
 {
     public int m_numFaces;
     [TemplateIDField] public int m_dieFaceVfxTID;

@@ -22,7 +22,7 @@ public sealed class DieLevelMilestoneTable : TemplateObject
             report.Error(this, nameof(m_milestones), "levels and faces must both rise from row to row");
     }
 
-    public sealed class Milestone
+    public sealed class Milestone : AutoPropertyBase
     {
         public int m_level;
         public int m_numFaces;

@@ -31,7 +31,7 @@ public sealed class FriendSettings : TemplateObject
     public static FriendSettings Of(AssetLoader loader) => loader.Require<FriendSettings>(tid.Of(PATH));
 
     /// <summary>A kind of gift. Players can send one of each kind to every friend once a day, at no cost.</summary>
-    public sealed class GiftType
+    public sealed class GiftType : AutoPropertyBase
     {
         public string m_name = "";
         [SKU] public string m_sku = "";

@@ -39,7 +39,7 @@ public sealed class GoalSettings : TemplateObject
     }
 
     /// <summary>The goals of one kind.</summary>
-    public sealed class CategoryInfo
+    public sealed class CategoryInfo : AutoPropertyBase
     {
         public GoalType m_category;
         [TemplateIDField(typeof(MORVGoalTemplate))] public List<int> m_goals = [];

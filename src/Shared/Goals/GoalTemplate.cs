@@ -46,7 +46,7 @@ public class GoalTemplate : TemplateObject, IGoalAsset
 }
 
 /// <summary>The ids that an achievement has on the different platforms.</summary>
-public sealed class PlatformAchievementID
+public sealed class PlatformAchievementID : AutoPropertyBase
 {
     public string m_GooglePlayAchievementID = "";
     public string m_GameCenterAchievementID = "";

@@ -25,13 +25,13 @@ public sealed partial class GuildSettings
     }
 }
 
-public sealed class GuildLevelInfo
+public sealed class GuildLevelInfo : AutoPropertyBase
 {
     public int m_guildLevel = 1;
 }
 
 /// <summary>The rewards for reaching a number of points.</summary>
-public sealed class GuildEventRewardSlot
+public sealed class GuildEventRewardSlot : AutoPropertyBase
 {
     /// <summary>In ascending order of guild levels.</summary>
     public List<GuildEventReward> m_possibleRewards = [];
@@ -42,7 +42,7 @@ public sealed class GuildEventRewardSlot
         m_possibleRewards.OfType<GuildEventReward>().TakeWhile(reward => reward.m_guildLevel <= level).LastOrDefault();
 }
 
-public sealed class GuildEventReward
+public sealed class GuildEventReward : AutoPropertyBase
 {
     public ResultList m_rewards = [];
     public int m_guildLevel = 1;

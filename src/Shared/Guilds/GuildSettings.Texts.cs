@@ -97,13 +97,13 @@ public sealed partial class GuildSettings
 }
 
 /// <summary>The message that players see for an error.</summary>
-public sealed class GuildErrorMessage
+public sealed class GuildErrorMessage : AutoPropertyBase
 {
     public GuildErrorCode m_errorCode;
     public LocalizationText m_errorMessage = new();
 }
 
-public sealed class GuildEventTypeMessage
+public sealed class GuildEventTypeMessage : AutoPropertyBase
 {
     public GuildEventTypes m_eventType;
     public LocalizationText m_eventMessage = new();

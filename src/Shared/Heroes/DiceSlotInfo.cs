@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A slot for a die in a hero's skill. It requires a certain level and rank, and must be bought.</summary>
-public sealed class DiceSlotInfo : ISlotInfo
+public sealed class DiceSlotInfo : AutoPropertyBase, ISlotInfo
 {
     public int m_unlockLevel;
     public int m_unlockRank;

@@ -38,7 +38,7 @@ public sealed partial class LocSettings
     public LocalizationText? GetRankDescriptionText(int rankFlagCount) =>
         m_rankDescText.Find(entry => entry?.RankFlagCount == rankFlagCount)?.Text;
 
-    public sealed class RankToDescriptionTextEntry
+    public sealed class RankToDescriptionTextEntry : AutoPropertyBase
     {
         /// <summary>The hero's rank: one less than its stars.</summary>
         private readonly int m_rankFlagCount;

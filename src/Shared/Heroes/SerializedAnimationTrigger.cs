@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A predefined value for an animator parameter.</summary>
-public sealed class SerializedAnimationTrigger
+public sealed class SerializedAnimationTrigger : AutoPropertyBase
 {
     public VariableType m_varType = VariableType.Trigger;
     public string m_varName = "";

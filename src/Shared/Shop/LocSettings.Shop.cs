@@ -46,7 +46,7 @@ public sealed partial class LocSettings
     public LocalizationText? GetShopCategoryText(string categoryName) =>
         m_shopCategoryTitles.Find(entry => entry.Key == categoryName)?.Text;
 
-    public sealed class KeyLocalizationTextEntry
+    public sealed class KeyLocalizationTextEntry : AutoPropertyBase
     {
         private readonly string m_string = "";
         private readonly LocalizationText m_text = new();

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>One of a fighter's skills, with the slots for its dice.</summary>
-public sealed class SkillReqInfo
+public sealed class SkillReqInfo : AutoPropertyBase
 {
     [TemplateIDField(typeof(SkillTemplate), Required = true)] private readonly int m_skillTID;
     private readonly List<DiceSlotInfo> m_diceSlots = [];

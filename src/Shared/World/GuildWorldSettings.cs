@@ -67,7 +67,7 @@ public sealed class GuildWorldSettings : TemplateObject
     }
 
     /// <summary>A guild as it is when the world is created. Its texts are its founder's own words, like those of a player's guild.</summary>
-    public sealed class Seed
+    public sealed class Seed : AutoPropertyBase
     {
         public string m_name = "";
         public string m_description = "";

@@ -47,7 +47,7 @@ public sealed class InhabitantSettings : TemplateObject
     }
 
     /// <summary>Hours of the local day.</summary>
-    public sealed class Hours
+    public sealed class Hours : AutoPropertyBase
     {
         public int m_from;
         public int m_until;

@@ -23,7 +23,7 @@ public sealed class InhabitantWords : TemplateObject
     public IEnumerable<string> FindOriginalNames(string prefix) =>
         m_names.Where(known => known.m_text.StartsWith(prefix, StringComparison.OrdinalIgnoreCase)).Select(known => known.m_original);
 
-    public sealed class Pair
+    public sealed class Pair : AutoPropertyBase
     {
         /// <summary>The text as it is in <see cref="InhabitantSettings"/> or <see cref="GuildWorldSettings"/>.</summary>
         public string m_original = "";

@@ -36,7 +36,7 @@ public sealed class TeamMakerSettings : TemplateObject
     }
 
     /// <summary>Levels and ranks count from 0.</summary>
-    public sealed class Stage
+    public sealed class Stage : AutoPropertyBase
     {
         public int m_strength;
         public int m_playerLevel;

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Platform.PushNotifications;
 
 /// <summary>The text of one reminder.</summary>
-public sealed class PushNotification : AutoPropertyBase
+public sealed class PushNotification : FoldoutAutoProperty
 {
     private readonly LocalizationText m_title = new(), m_body = new();
 
@@ -13,7 +13,7 @@ public sealed class PushNotification : AutoPropertyBase
 
 /// <summary>Messages that take turns: each reminder gets the next one, even after a restart.</summary>
 [JsonObject]
-public abstract class NotificationCollection<T> : AutoPropertyBase, IReadOnlyList<T> where T : class
+public abstract class NotificationCollection<T> : FoldoutAutoProperty, IReadOnlyList<T> where T : class
 {
     private readonly List<T> m_notifications = [];
 

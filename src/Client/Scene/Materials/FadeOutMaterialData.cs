@@ -4,6 +4,7 @@ namespace MORV.Client;
 /// <param name="fadeSpeed">The fraction of a complete fade per second, or 0 for the speed at which the token fades.</param>
 /// <param name="fadeMaterials">The materials used while fading, slot by slot. None to keep the renderer's own.</param>
 public sealed class FadeOutMaterialData(Renderer? fadeRenderer, string fadeVarName, float fadeSpeed, params Material[] fadeMaterials)
+    : AutoPropertyBase
 {
     public const string ENABLE_ALPHA_KEYWORD = "_ENABLE_ALPHA";
 

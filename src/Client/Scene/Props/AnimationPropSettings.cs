@@ -19,7 +19,7 @@ public sealed class AnimationPropSettings : TemplateObject
 public enum PropAnchoring { Parent, World }
 
 /// <summary>One prop of a group. Two are equal if they have the same group and the same node.</summary>
-public sealed class PropSpawnInfo
+public sealed class PropSpawnInfo : AutoPropertyBase
 {
     /// <summary>The name of the group. It's found regardless of upper and lower case.</summary>
     public string m_name = "";
@@ -38,7 +38,7 @@ public sealed class PropSpawnInfo
 }
 
 /// <summary>A named parameter value that is set on all props of a group.</summary>
-public sealed class PropAnimationTrigger
+public sealed class PropAnimationTrigger : AutoPropertyBase
 {
     public string m_propAnimName = "", m_propName = "";
     public SerializedAnimationTrigger m_animTriggerInfo = new();
@@ -48,7 +48,7 @@ public sealed class PropAnimationTrigger
 }
 
 /// <summary>A named node of the model that can be switched on and off.</summary>
-public sealed class PropConnectedObject
+public sealed class PropConnectedObject : SingleLineAutoProperty
 {
     public string m_name = "", m_connectedObjectName = "";
 

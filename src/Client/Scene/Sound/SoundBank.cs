@@ -19,7 +19,7 @@ public sealed class SoundBank : TemplateObject
     /// <summary>The sound that is played for each event of <see cref="AudioManager.FireEvent"/>.</summary>
     public Dictionary<string, SpecificSoundGroup> m_events = [];
 
-    public sealed class Group
+    public sealed class Group : AutoPropertyBase
     {
         public string m_bus = "";
 
@@ -67,7 +67,7 @@ public sealed class SoundBank : TemplateObject
         }
     }
 
-    public sealed class Piece
+    public sealed class Piece : AutoPropertyBase
     {
         [TemplateIDField(Required = true)] public int m_music;
         public bool m_loops;

@@ -39,7 +39,7 @@ public sealed class PrecacheSettings : TemplateObject
             PrefillHelper.CacheAndPrefill(entry.SceneObjectTID, entry.PrecacheCount);
     }
 
-    public sealed class SceneObjectCacheCount
+    public sealed class SceneObjectCacheCount : AutoPropertyBase
     {
         [TemplateIDField] private readonly int m_sceneObjectTID;
         private readonly int m_precacheCount;

@@ -34,7 +34,7 @@ public sealed class HighlightCombatantsAction : OverlayAction
         }
     }
 
-    public sealed class HighlightInfo
+    public sealed class HighlightInfo : AutoPropertyBase
     {
         private readonly CombatTeamID m_teamID = CombatTeamID.Enemy;
         private readonly int m_positionID;
@@ -63,7 +63,7 @@ public sealed class KillCombatantsAction : OverlayAction
         return true;
     }
 
-    public sealed class KillInfo
+    public sealed class KillInfo : AutoPropertyBase
     {
         private readonly CombatTeamID m_teamID = CombatTeamID.Enemy;
         private readonly int m_positionID;
@@ -218,7 +218,7 @@ public sealed class SlotCombatantsAction : OverlayAction
         return true;
     }
 
-    public sealed class SlotInfo
+    public sealed class SlotInfo : AutoPropertyBase
     {
         [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
         private readonly int m_slotID;

@@ -27,7 +27,7 @@ public sealed class ForceClientDiceRollAction : OverlayAction
     }
 
     /// <summary>The result of one die.</summary>
-    public sealed class DieRollData
+    public sealed class DieRollData : AutoPropertyBase
     {
         private readonly int m_dieIndex;
 

@@ -10,7 +10,7 @@ public sealed class CreditsSettings : TemplateObject
 
     public IReadOnlyList<CreditEntry> Entries => m_entries;
 
-    public sealed class CreditEntry
+    public sealed class CreditEntry : AutoPropertyBase
     {
         public CreditEntryType m_entryType;
         public LocalizationText m_text = new();

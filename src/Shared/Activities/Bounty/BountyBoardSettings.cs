@@ -84,7 +84,7 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
 
     public bool IsBoardUsedInGameMode(GameSession session, BoardTemplate board) => IsBountyBoard(board.TID);
 
-    public sealed class BoardSet
+    public sealed class BoardSet : AutoPropertyBase
     {
         [TemplateIDField(typeof(BoardTemplate), Required = true)] public List<int> m_boardTIDs = [];
 
@@ -94,7 +94,7 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
         public bool ContainsBoard(int boardTID) => m_boardTIDs.Contains(boardTID);
     }
 
-    public sealed class LootSet
+    public sealed class LootSet : AutoPropertyBase
     {
         [TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTID;
         public List<SKUAmount> m_lootType = [];

@@ -95,7 +95,7 @@ public sealed class AdventureMapSettings : TemplateObject
             report.Error(this, nameof(m_mapNodes), "each node needs one level for each mode");
     }
 
-    public sealed class MapNode
+    public sealed class MapNode : AutoPropertyBase
     {
         /// <summary>The token that represents the place on the map.</summary>
         [TemplateIDField(Required = true)] public int m_visualTID;
@@ -127,7 +127,7 @@ public sealed class AdventureMapSettings : TemplateObject
         public bool ContainsBoard(int boardTID) => boardTID != tid.NULL && m_levels.Exists(level => level.m_boardTID == boardTID);
     }
 
-    public sealed class LevelInfo
+    public sealed class LevelInfo : AutoPropertyBase
     {
         /// <summary>0 if there is no board yet.</summary>
         [TemplateIDField(typeof(BoardTemplate))] public int m_boardTID;

@@ -116,7 +116,7 @@ public sealed class TowerSettings : TemplateObject
 }
 
 /// <summary>A named set of rewards for each floor.</summary>
-public sealed class TowerRewardSet
+public sealed class TowerRewardSet : AutoPropertyBase
 {
     public string m_rewardSetName = "";
     public List<TowerFloorRewards> m_floorRewards = [];
@@ -125,7 +125,7 @@ public sealed class TowerRewardSet
     public IReadOnlyList<TowerFloorRewards> FloorRewards => m_floorRewards;
 }
 
-public sealed class TowerFloorRewards
+public sealed class TowerFloorRewards : AutoPropertyBase
 {
     public List<SKUAmount> m_skus = [];
 

@@ -109,14 +109,14 @@ public class EncounterCardTemplate : CardTemplate
 }
 
 /// <summary>A position that normal attacks can't reach while there is a fighter at one of the protecting positions.</summary>
-public sealed class ProtectionRule
+public sealed class ProtectionRule : AutoPropertyBase
 {
     public int m_positionIndex;
     public List<int> m_protectingPositions = [];
 }
 
 /// <summary>A wave that represents the encounter while its requirements are met.</summary>
-public sealed class OverrideWave
+public sealed class OverrideWave : AutoPropertyBase
 {
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTID;
     public int m_waveIndex;

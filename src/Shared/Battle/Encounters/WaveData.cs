@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The enemies of one wave.</summary>
-public sealed class WaveData
+public sealed class WaveData : AutoPropertyBase
 {
     public const int MAX_POSITIONS = 5;
 
@@ -26,7 +26,7 @@ public sealed class WaveData
 }
 
 /// <summary>One enemy of a wave.</summary>
-public sealed class WaveDataCombatant
+public sealed class WaveDataCombatant : AutoPropertyBase
 {
     [TemplateIDField(typeof(CombatantTemplate))] public int m_combatantTID;
 

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A list of fighters in the content.</summary>
-public sealed class CombatantList
+public sealed class CombatantList : AutoPropertyBase
 {
     public List<CombatantInstanceInfo> m_combatants = [];
 
@@ -16,7 +16,7 @@ public sealed class CombatantList
 }
 
 /// <summary>A fighter in a <see cref="CombatantList"/>, with its level and rank.</summary>
-public sealed class CombatantInstanceInfo
+public sealed class CombatantInstanceInfo : AutoPropertyBase
 {
     [TemplateIDField(typeof(CombatantTemplate))] public int m_combatantTID;
     public SerializedProgressionState? m_progression;

@@ -22,7 +22,7 @@ public sealed class AdventureCardTemplate : CardTemplate
             report.Error(this, nameof(m_correctChoiceIndex), $"{m_correctChoiceIndex} isn't the index of one of the {m_choices.Count} choices");
     }
 
-    public sealed class AdventureCardChoice
+    public sealed class AdventureCardChoice : AutoPropertyBase
     {
         private readonly LocalizationText? m_choiceText;
         private readonly LocalizationText? m_outcomeText;

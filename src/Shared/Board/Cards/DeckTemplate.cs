@@ -26,7 +26,7 @@ public sealed class DeckTemplate : TemplateObject
             report.Error(this, nameof(m_cards), "each card in a deck needs its own m_cardID, by which saves identify it");
     }
 
-    public sealed class CardIDInfo
+    public sealed class CardIDInfo : AutoPropertyBase
     {
         public int m_cardID;
         [TemplateIDField(typeof(CardTemplate), Required = true)] public int m_cardTID;

@@ -17,7 +17,7 @@ public sealed class MerchantCardTemplate : CardTemplate
 
     public override BoardAction CreateAction(EventParticipant participant) => new PresentMerchantAction(this);
 
-    public sealed class MerchantWare
+    public sealed class MerchantWare : AutoPropertyBase
     {
         /// <summary>The ware. If this is a loot box, its content is sold.</summary>
         private readonly SKUAmount? m_sku;

@@ -62,7 +62,7 @@ public sealed class TieredTileFunction : TileFunction
     private TileTemplate? LoadTier(TileInstance tile, int hitCount) =>
         tile.GameSession.Loader.LoadAsset<TileTemplate>(GetTierForHitCount(hitCount)?.m_newTileTID ?? 0);
 
-    public sealed class TierDefinition
+    public sealed class TierDefinition : AutoPropertyBase
     {
         [TemplateIDField(typeof(TileTemplate), Required = true)] public int m_newTileTID;
 

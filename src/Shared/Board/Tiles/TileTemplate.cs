@@ -42,7 +42,7 @@ public sealed class TileTemplate : TemplateObject
 }
 
 /// <summary>A place on a board where a tile can lie. Its position in the board's list is the tile's index.</summary>
-public sealed class TilePlacementData
+public sealed class TilePlacementData : AutoPropertyBase
 {
     public IntVector2 m_tileCoord = new();
     public float m_tileHeight;

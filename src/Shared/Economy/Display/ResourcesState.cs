@@ -2,7 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>What the currency bar shows for one screen.</summary>
 [DataSheetObject(AllFields = true)]
-public sealed class ResourcesState
+public sealed class ResourcesState : AutoPropertyBase
 {
     /// <summary>Which panel of the bar is used: the one over the table, the one for full-screen windows, or none.</summary>
     public enum Style { Off, Default, FullScreen }

@@ -46,7 +46,7 @@ public sealed class RollOutcomeTable : FoldoutAutoProperty
 
     /// <summary>The fixed content of a slot.</summary>
     [DataSheetObject(AllFields = true)]
-    public sealed class ForcedSKU
+    public sealed class ForcedSKU : AutoPropertyBase
     {
         [SKU] private readonly string m_sku = "";
         private readonly int m_index;

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The appearance of the guild boss from a certain level on.</summary>
-public sealed class GuildBossGrowthStage
+public sealed class GuildBossGrowthStage : AutoPropertyBase
 {
     public int m_level;
 

@@ -73,7 +73,7 @@ public sealed class PlayerCustomizationSettings : TemplateObject
             : PlayerDataResponseStatus.None;
     }
 
-    public sealed class DefaultOption
+    public sealed class DefaultOption : AutoPropertyBase
     {
         [TemplateIDField(typeof(DescriptorTemplate), Required = true)] public int m_slotTID;
 
@@ -81,14 +81,14 @@ public sealed class PlayerCustomizationSettings : TemplateObject
         [TemplateIDField(typeof(IHasAvatarIcon), Required = true)] public int m_optionTID;
     }
 
-    public sealed class CombatantPoseInfo
+    public sealed class CombatantPoseInfo : AutoPropertyBase
     {
         public CombatantPoseType m_poseType;
         public int m_poseID;
         public int m_unlocklevel;
     }
 
-    public sealed class InspectorLabel
+    public sealed class InspectorLabel : AutoPropertyBase
     {
         public PlayerCustomizationOptionType? m_optionType;
         public LocalizationText? m_label;

@@ -2,7 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>A step of progress: when it is reached, what it costs, and its rewards.</summary>
 [DataSheetObject(AllFields = true)]
-public class BasicProgressionCost
+public class BasicProgressionCost : AutoPropertyBase
 {
     /// <summary>The total experience needed to reach the step.</summary>
     public int m_xpRequired;

@@ -10,7 +10,7 @@ public sealed class LookupTable2D : TemplateObject
 
     private static T? Nearest<T>(List<T> list, int index) => list.Count == 0 ? default : list[Math.Clamp(index, 0, list.Count - 1)];
 
-    public sealed class Row
+    public sealed class Row : AutoPropertyBase
     {
         public List<float> m_values = [];
     }

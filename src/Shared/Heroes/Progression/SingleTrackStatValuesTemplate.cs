@@ -26,7 +26,7 @@ public sealed class SingleTrackStatValuesTemplate : StatEvaluatorTemplate
         return null;
     }
 
-    public sealed class SingleTrackStatRow
+    public sealed class SingleTrackStatRow : AutoPropertyBase
     {
         public int m_trackValue;
 

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>An offer of a portal, such as one or ten summons, with its payment options.</summary>
-public sealed class SummoningCostRewardsSet
+public sealed class SummoningCostRewardsSet : AutoPropertyBase
 {
     public List<SummoningCosts> m_costTypes = [];
     public List<SKUAmount> m_rewards = [];
@@ -17,7 +17,7 @@ public sealed class SummoningCostRewardsSet
         m_overrideRewards.Find(row => row.m_count == count)?.m_rewards ?? m_rewards;
 
     /// <summary>Fixed rewards for a particular summon. The first one has the count 0.</summary>
-    public sealed class OverrideRewards
+    public sealed class OverrideRewards : AutoPropertyBase
     {
         public int m_count;
         public List<SKUAmount> m_rewards = [];
@@ -25,7 +25,7 @@ public sealed class SummoningCostRewardsSet
 }
 
 /// <summary>A payment option. All of its costs are charged.</summary>
-public sealed class SummoningCosts
+public sealed class SummoningCosts : AutoPropertyBase
 {
     public List<CurrencyAmount> m_costs = [];
 }

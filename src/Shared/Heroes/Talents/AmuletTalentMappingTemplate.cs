@@ -14,7 +14,7 @@ public sealed class AmuletTalentMappingTemplate : TemplateObject
         return talents.Count == 1 ? talents[0] : talents[rng.Next(talents.Count)];
     }
 
-    public sealed class Entry
+    public sealed class Entry : AutoPropertyBase
     {
         [TemplateIDField(typeof(DescriptorTemplate), Required = true)] public int m_descriptorTID;
         [TemplateIDField(typeof(TalentTemplate))] public List<int> m_talentTIDs = [];

@@ -24,7 +24,7 @@ public sealed class StatTalentComponent : TalentBehaviorComponent
 }
 
 /// <summary>The change that a talent makes to one stat.</summary>
-public sealed class TalentStatMod
+public sealed class TalentStatMod : AutoPropertyBase
 {
     [TemplateIDField(typeof(StatTemplate), Required = true)] public int m_statTID;
 

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A passive talent of a hero or an enemy, and its requirements.</summary>
-public sealed class TalentReqInfo
+public sealed class TalentReqInfo : AutoPropertyBase
 {
     [TemplateIDField(typeof(TalentTemplate), Required = true)] public int m_talentTID;
     public bool m_showInUI = true;

@@ -50,7 +50,7 @@ public sealed class TalentTreeTemplate : TemplateObject, IHasAppearance
         return reached;
     }
 
-    public sealed class TalentGraphNode
+    public sealed class TalentGraphNode : AutoPropertyBase
     {
         [TemplateIDField(typeof(TalentTemplate), Required = true)] public int m_talentTID;
         public int m_rankRequired;

@@ -15,7 +15,7 @@ public sealed class DualTrackStatValuesTemplate : TemplateObject
     private static float At(List<float> values, int index, float whenEmpty) =>
         values.Count == 0 ? whenEmpty : values[Math.Clamp(index, 0, values.Count - 1)];
 
-    public sealed class Row
+    public sealed class Row : AutoPropertyBase
     {
         public List<float> m_levelValues = [];
         public List<float> m_rankFactors = [];

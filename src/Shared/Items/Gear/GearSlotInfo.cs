@@ -2,7 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>A gear slot of a hero: which items fit, and when it is unlocked.</summary>
 [DataSheetObject(AllFields = true)]
-public sealed class GearSlotInfo : ISlotInfo
+public sealed class GearSlotInfo : AutoPropertyBase, ISlotInfo
 {
     /// <summary>Descriptors that an item must all have.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_slotDescriptors = [];

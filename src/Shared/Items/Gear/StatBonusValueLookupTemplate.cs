@@ -11,13 +11,13 @@ public sealed class StatBonusValueLookupTemplate : TemplateObject
             ? ranges[Math.Clamp(progression.m_stars, 0, ranges.Count - 1)]
             : null;
 
-    public sealed class Row
+    public sealed class Row : AutoPropertyBase
     {
         public List<StatRange> m_ranges = [];
         public float m_powerPerPoint;
     }
 
-    public sealed class StatRange
+    public sealed class StatRange : AutoPropertyBase
     {
         public float Min { get; init; }
         public float Max { get; init; }

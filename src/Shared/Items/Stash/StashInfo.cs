@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The stash of a board: its possible contents, and how fast it fills.</summary>
-public sealed class StashInfo
+public sealed class StashInfo : AutoPropertyBase
 {
     public RollOutcomeTable m_outcomeTable = new();
 

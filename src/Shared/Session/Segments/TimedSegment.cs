@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A segment that players can enter between its start and cutoff dates, and leave at its end date. Dates are in Unix seconds.</summary>
-public sealed class TimedSegment
+public sealed class TimedSegment : AutoPropertyBase
 {
     [DataSheetField("name"), JsonProperty("Name")] public string m_name = "";
     [DataSheetField("startDate"), JsonProperty("StartDate"), DateTime, DateTimeFieldImporter] public double m_startDateInSeconds;

@@ -5,7 +5,7 @@ namespace MORV.Shared;
 
 /// <summary>An entry of a catalogue: an item, its price, and who can buy it.</summary>
 [DataSheetObject("catalogEntry")]
-public sealed class CatalogEntry : IWeightedData, IValidatable
+public sealed class CatalogEntry : AutoPropertyBase, IWeightedData, IValidatable
 {
     /// <inheritdoc cref="PricingInfo.FREE"/>
     public const string FREE = PricingInfo.FREE;

@@ -2,7 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>How long an offer is available after it has started.</summary>
 [DataSheetObject("offerDuration")]
-public sealed class OfferDuration
+public sealed class OfferDuration : AutoPropertyBase
 {
     [DataSheetField("length")] public float m_length;
     [DataSheetField("span")] public Span m_units;

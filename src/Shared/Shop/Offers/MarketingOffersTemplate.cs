@@ -15,7 +15,7 @@ public sealed class MarketingOffersTemplate : TemplateObject
 }
 
 /// <summary>A bundle, which can contain several products.</summary>
-public sealed class MarketingOffer
+public sealed class MarketingOffer : AutoPropertyBase
 {
     public string m_bundleSKU = "";
 

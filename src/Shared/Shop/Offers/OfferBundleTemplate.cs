@@ -30,7 +30,7 @@ public abstract class OfferBundleTemplate : TemplateObject, IShopAssetTemplate, 
 
     public void OnOverridesApplied(string segment) => BundleDefinition?.OnOverridesApplied(segment);
 
-    public sealed class Slot
+    public sealed class Slot : AutoPropertyBase
     {
         /// <summary>The items that can be chosen for this slot.</summary>
         [TemplateIDField(typeof(CatalogDefinitionTemplate), Required = true)] public int m_catalogDefinitionID;

@@ -2,7 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>How often offers are shown to the player.</summary>
 [DataSheetObject(AllFields = true)]
-public sealed class TimedOfferSettings
+public sealed class TimedOfferSettings : AutoPropertyBase
 {
     /// <summary>Whether the first check for offers after the start of the game ignores the cooldown.</summary>
     public bool m_loginOverride;

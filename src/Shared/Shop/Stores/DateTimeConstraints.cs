@@ -2,7 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>When something is available, in UTC. Start and end are inclusive.</summary>
 [DataSheetObject("dateTimeConstraints")]
-public sealed class DateTimeConstraints
+public sealed class DateTimeConstraints : AutoPropertyBase
 {
     /// <summary>If empty, it is available on every day.</summary>
     [DataSheetField("weekdaysAvailable")] public List<DayOfWeek> m_weekdaysAvailable = [];

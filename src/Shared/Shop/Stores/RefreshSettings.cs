@@ -2,7 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>When a store is refreshed automatically, and the price for refreshing it immediately. All times are in UTC.</summary>
 [DataSheetObject("refreshSettings")]
-public sealed class RefreshSettings : IValidatable
+public sealed class RefreshSettings : AutoPropertyBase, IValidatable
 {
     /// <inheritdoc cref="PricingInfo.FREE"/>
     public const string FREE = PricingInfo.FREE;

@@ -2,7 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>A configuration of a store: who can use it, what it sells, and when it is refreshed.</summary>
 [DataSheetObject("storeConfiguration")]
-public sealed class StoreConfiguration : ITaggedItem
+public sealed class StoreConfiguration : AutoPropertyBase, ITaggedItem
 {
     /// <summary>Null if it is always available.</summary>
     [DataSheetField("timeRestrictions")] public DateTimeConstraints? m_timeRestrictions;

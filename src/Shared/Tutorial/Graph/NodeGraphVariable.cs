@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A value that a graph remembers while it runs.</summary>
-public sealed class NodeGraphVariable
+public sealed class NodeGraphVariable : AutoPropertyBase
 {
     private VariableType m_type;
     private string m_name = "";

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>One curve of a <see cref="TextAnimation"/>: which property of the letters it changes, and in which order the letters start.</summary>
-public sealed class PropertyAnim
+public sealed class PropertyAnim : SingleLineAutoProperty
 {
     /// <summary>The scale that is used instead of 0, so that a letter keeps its direction.</summary>
     private const float MIN_SCALE = 0.001f;
