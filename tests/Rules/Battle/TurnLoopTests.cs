@@ -353,16 +353,24 @@ public sealed class TurnLoopTests
         Assert.Equal(50, Drain());
     }
 
-    [Fact]
-    public void The_last_turn_of_a_boss_loses_the_battle_even_if_it_falls_in_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // as on the ziggurat
+    public void The_last_turn_of_a_boss_loses_the_battle_even_if_it_falls_in_it(bool isOnlyLaterWaveFought)
     {
+        var sides = new BattleBuilder().Hero(attack: 0);
+        if (isOnlyLaterWaveFought)
+            sides.Enemy().NextWave();
+
         // Others have turns too, which don't count.
-        var sides = new BattleBuilder().Hero(attack: 0).Enemy(health: 40, skills: Skill(
+        sides.Enemy(health: 40, skills: Skill(
             "targeting/self", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]")).Enemy(attack: 0);
         sides.Card.m_numBossTurns = 2;
-        sides.Card.m_waves[0]!.m_combatants[0]!.m_highLightInUI = true;
+        sides.Card.m_waves[^1]!.m_combatants[0]!.m_highLightInUI = true;
+        var setUp = sides.SetUp();
+        setUp.Init(sides.Session, sides.Card, setUp.PlayerTeam, defaultProgression: null, forWave: sides.Card.m_waves.Count - 1);
 
-        var battle = sides.Start().PlayToTheEnd();
+        var battle = sides.Start(setUp: setUp).PlayToTheEnd();
 
         Assert.Equal((CombatEndState.Defeat, false), (battle.EndState, battle.Enemy().IsAlive));
     }

@@ -100,7 +100,8 @@ public sealed partial class CombatStepExecutingCombat
             return FinishActing();
 
         if (Active.OriginalTeam == CombatTeamID.Enemy
-            && Combat.InitInfo.EncounterCard?.IsHighlightedInUI(Waves.EnemyWaveIndex, Active) == true)
+            && Combat.InitInfo is { EncounterCard: { } card, EnemyTeam: { } enemies }
+            && card.IsHighlightedInUI(enemies.GetCardWaveIndex(Waves.EnemyWaveIndex), Active))
             Combat.BossTurnsTaken++;
         m_targets.ClearTargets(deselect: false);
         Active.CheckForactionRecordTargetSelection();

@@ -20,6 +20,9 @@ public abstract class CombatTeamSequence
     /// <summary>Returns the records of the team that was last created for that index.</summary>
     public abstract IReadOnlyList<CombatantSaveData?>? GetCombatantSaveDataForTeamIndex(int index);
 
+    /// <summary>Returns which wave of the encounter card this team is, because a battle may be about one of the later waves alone.</summary>
+    public virtual int GetCardWaveIndex(int index) => index;
+
     public virtual void SetInitialHealth(int position, float fraction, GameSession session) { }
 
     /// <summary>Creates an enemy with its skills, and a new die for each unlocked slot that specifies one.</summary>

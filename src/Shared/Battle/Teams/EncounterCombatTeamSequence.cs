@@ -34,10 +34,12 @@ public sealed class EncounterCombatTeamSequence(
     public override IReadOnlyList<CombatantSaveData?>? GetCombatantSaveDataForTeamIndex(int index) =>
         m_made.GetValueOrDefault(index)?.Combatants;
 
+    public override int GetCardWaveIndex(int index) => forWave >= 0 ? forWave : index;
+
     public override void SetInitialHealth(int position, float fraction, GameSession session) =>
         evaluator.SetInitialHealth(position, fraction, session);
 
-    private WaveData? GetWave(int index) => index < 0 || index >= TeamCount ? null : card.GetWave(forWave >= 0 ? forWave : index);
+    private WaveData? GetWave(int index) => index < 0 || index >= TeamCount ? null : card.GetWave(GetCardWaveIndex(index));
 
     private CombatTeam MakeTeam(GameSession session, CombatPhaseInitInfo? initInfo, WaveData wave, RNGContainer rng)
     {
