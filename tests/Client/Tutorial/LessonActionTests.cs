@@ -114,6 +114,11 @@ public sealed class LessonActionTests : IDisposable
             ("""{ "$type": "ShakeCameraAction", "m_shakeMagX": [[0, 1], [1, 0]], "m_duration": 0.2 }""", ActionResult.Succeeded),
             ("""{ "$type": "PanCameraWithOverlayAction", "m_locationName": "toyShopNode" }""", ActionResult.Succeeded),
             ("""{ "$type": "HoldReleaseGoalAcceptAction", "m_hold": true }""", ActionResult.Succeeded));
+        using (var replaced = new LessonStep(m_game, """{ "$type": "PanCameraWithOverlayAction", "m_locationName": "toyShopNode" }"""))
+        {
+            GameManager.Instance.CurrentGamePhase!.Camera!.PanCameraToScrollTarget(0, 0, null);
+            m_game.RunUntil(() => replaced.Result == ActionResult.Succeeded);
+        }
         Assert.True(HoldUpGoalAcceptStep.HoldUp);
         MORVTutorialServiceManager.Instance!.AbortAllTutorials();
         Assert.False(HoldUpGoalAcceptStep.HoldUp);

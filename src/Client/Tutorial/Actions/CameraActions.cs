@@ -41,7 +41,9 @@ public sealed class PanCameraWithOverlayAction : OverlayAction
         return base.StartAction(participant);
     }
 
-    public override ActionResult CheckResult(EventParticipant participant) => SucceededWhen(m_complete);
+    /// <summary>If another movement has replaced this one, its callback is dropped. The step is then over as soon as the camera rests.</summary>
+    public override ActionResult CheckResult(EventParticipant participant) =>
+        SucceededWhen(m_complete || m_lockedCamera.OrNone() is not { IsScrollingToTarget: true });
 
     public override void CleanUp(EventParticipant participant)
     {

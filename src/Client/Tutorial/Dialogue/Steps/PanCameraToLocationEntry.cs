@@ -20,6 +20,8 @@ public sealed class PanCameraToLocationEntry : DialogueStepEntry
     {
         if (m_currentStep == PanCameraStep.Start)
             StartCameraPan();
+        else if (Camera is not { IsScrollingToTarget: true })
+            AdvanceStep(); // Another movement has replaced this one and dropped its callback.
     }
 
     public override void ResetStep()
