@@ -18,6 +18,23 @@ public sealed class LessonNoteTests
         Assert.True(covered <= 0, $"{covered} units of the heading are covered");
     }
 
+    [Theory]
+    [InlineData(typeof(LessonFirstLightShot))]
+    [InlineData(typeof(LessonWhatIsAGateShot))]
+    [InlineData(typeof(LessonDieComparedShot))]
+    [InlineData(typeof(NoteDrawerShot))]
+    public void A_note_does_not_cover_the_arrow_that_points_to_the_control(Type lesson)
+    {
+        using var game = new GameRig(data => new(new ScreenshotDesktop(1024, 768), Repository.Content, data));
+        ((IShot)Activator.CreateInstance(lesson)!).Show(game);
+
+        var popups = Scene.All<Popup>().FindAll(popup => popup.IsLive);
+        var note = popups.Single(popup => popup is DialogPopup).Owner;
+        var arrow = note.ToLocal(popups.Single(popup => popup is not DialogPopup).Owner.Position);
+        var area = note.Box!.Area;
+        Assert.False(arrow.X > area.X && arrow.X < area.X + area.Width && arrow.Y > area.Y && arrow.Y < area.Y + area.Height);
+    }
+
     [Fact]
     public void The_note_about_dice_does_not_cover_the_stars_in_a_narrow_window()
     {
