@@ -17,8 +17,8 @@ internal static class CutTexts
     {
         foreach (var shot in shots)
         {
-            using var game = new GameRig(data => new(new ScreenshotDesktop(size[0], size[1]), Repository.Content, data));
-            AssetFactory.Instance.SetLocalePreference(language);
+            using var game = new GameRig(data => new(
+                new ScreenshotDesktop(size[0], size[1]) { Device = { Language = language } }, Repository.Content, data));
             shot.Show(game);
             foreach (var label in Scene.All<Label>().Where(label => label.IsLive && label.Text.Length > 0 && !(Fits(label) && IsWithinItsButton(label))))
                 Console.WriteLine($"{Shots.NameOf(shot)}: {label.Owner.Parent?.Name}/{label.Owner.Name}: {label.Text}");

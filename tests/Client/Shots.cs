@@ -59,10 +59,9 @@ internal static class Shots
 
     private static int Draw(IShot shot, int[] size, string language)
     {
-        using var game = new GameRig(data => new(new Window("MORV", size[0], size[1]) { DrawsOnlyScreenshots = true }, Repository.Content, data));
-
-        // Don't depend on the language of this machine.
-        AssetFactory.Instance.SetLocalePreference(language);
+        // The window has the language from the start, because the service names a new player in it.
+        using var game = new GameRig(data => new(
+            new Window("MORV", size[0], size[1]) { DrawsOnlyScreenshots = true, Device = { Language = language } }, Repository.Content, data));
         shot.Show(game);
         var file = Path.Combine(Directory.CreateDirectory(Path.Combine(Repository.Artifacts, "shots")).FullName, $"{NameOf(shot)}.png");
         UiDriver.SaveScreenshot(file);
