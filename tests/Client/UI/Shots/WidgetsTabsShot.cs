@@ -37,11 +37,7 @@ public sealed class WidgetsTabsShot : WidgetSheet
 
     private static T Caption<T>(T tab) where T : Component
     {
-        var label = new SceneObject("Label", tab.Owner, withBox: true).Add<Label>();
-        label.Style = "button";
-        label.Align = TextAlign.Center;
-        label.Text = "Tab";
-        label.Owner.Box!.Fill();
+        tab.Owner.GetBelow<Label>()!.Text = "Tab";
         return tab;
     }
 }
