@@ -33,7 +33,7 @@ internal sealed partial class EnemyPainter
             Line($"M{k * 8} -186 C{k * 12} -212 {k * 22} -230 {k * 40} -236", m_wood, 5);
             Dot(k * 40, -236, 5, 5, m_wood);
         }
-        Shine(0, -44, 74, Paint("lampglow"));
+        Shine(0, -50, 57, Paint("lampglow"));
         Cut("M0 -82 C30 -80 36 -54 28 -30 C22 -12 10 -4 0 -4 C-10 -4 -22 -12 -28 -30 C-36 -54 -30 -80 0 -82 Z",
             Paint("lampglow").Lit(0.2f), 5);
         Cut("M0 -190 C34 -190 40 -160 36 -132 C38 -104 24 -74 0 -74 C-24 -74 -38 -104 -36 -132 C-40 -160 -34 -190 0 -190 Z",
