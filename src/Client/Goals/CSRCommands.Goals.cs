@@ -47,7 +47,13 @@ public sealed partial class CSRCommands
     private void CompleteAllDailyGoals() => CompleteGoals(GoalType.Daily);
 
     [CSRCommand(m_category = GOALS, m_docsURL = DOC_URL, m_description = "Completes all goals of the given type.")]
-    private void CompleteGoals([CSRParameterEnum(typeof(GoalType))] GoalType goalType) => Goals.CSRCompleteGoalsOfType(goalType);
+    private void CompleteGoals([CSRParameterEnum(typeof(GoalType))] GoalType goalType)
+    {
+        if (goalType is GoalType.BoardStory or GoalType.BoardSideQuest)
+            CSR.SubSys.Error("Only a board can complete its quests. CompleteStoryQuest does so for the story quest of the current board");
+        else
+            Goals.CSRCompleteGoalsOfType(goalType);
+    }
 
     [CSRCommand(m_category = GOALS, m_docsURL = DOC_URL, m_description = "Completes all weekly goals.")]
     private void CompleteAllWeeklyGoals() => CompleteGoals(GoalType.Weekly);

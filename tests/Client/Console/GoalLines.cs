@@ -13,6 +13,7 @@ internal sealed class GoalLines : ConsoleLines
         var first = Goals.GetGoalsByType(GoalType.Daily)[0];
         var second = Goals.GetGoalsByType(GoalType.Daily)[1];
         yield return new("CompleteAllDailyGoals", () => Goals.GetGoalsByType(GoalType.Daily).TrueForAll(goal => goal.IsCompleted));
+        yield return new("CompleteGoals BoardSideQuest", Says: "Only a board can complete its quests");
         yield return new($"ForceGoalProgress {first.ID} 0", () => !first.IsCompleted);
         yield return new("PrintGoals", Says: $"type(Daily) - id({first.ID}) - status(InProgress)");
         yield return new($"SetGoalCollected {second.ID}", () => second.Collected);
