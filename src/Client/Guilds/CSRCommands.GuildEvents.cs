@@ -10,7 +10,8 @@ public sealed partial class CSRCommands
     private static MORVGuildManager? OwnGuilds => GuildManager.Instance as MORVGuildManager;
 
     [CSRCommand(m_category = GUILD, m_docsURL = DOC_URL, m_description = "Starts a Ziggurat activity.")]
-    private void StartZigguratActivity() => OwnGuilds?.StartZigguratActivity(null);
+    private void StartZigguratActivity() =>
+        OwnGuilds?.StartZigguratActivity(MORVGuildManager.ErrorBoxOf(nameof(StartZigguratActivity)));
 
     [CSRCommand(m_category = GUILD, m_docsURL = DOC_URL, m_description = "Completes Ziggurat Stage 1.")]
     private void ZigguratSetStage1Complete() => ZigguratSetStagesComplete(true, false, false, false);
@@ -27,7 +28,8 @@ public sealed partial class CSRCommands
     [CSRCommand(m_category = GUILD, m_docsURL = DOC_URL, m_description = "Sets various stages of the ziggurat activity complete.")]
     private void ZigguratSetStagesComplete(
         [CSRParameterBool] bool stage1, [CSRParameterBool] bool stage2, [CSRParameterBool] bool stage3, [CSRParameterBool] bool forceEndEvent) =>
-        OwnGuilds?.CSRZigguratSetStagesComplete(null, stage1, stage2, stage3, forceEndEvent);
+        OwnGuilds?.CSRZigguratSetStagesComplete(
+            MORVGuildManager.ErrorBoxOf(nameof(ZigguratSetStagesComplete)), stage1, stage2, stage3, forceEndEvent);
 
     [CSRCommand(m_category = GUILD, m_docsURL = DOC_URL, m_description = "Deletes Ziggurat activity info.")]
     private void DeleteZigguratActivity() => OwnGuilds?.CSRDeleteZigguratActivity("");
@@ -67,5 +69,6 @@ public sealed partial class CSRCommands
         OwnGuilds?.CSRClearGuildJoinTimer(new CSRNetworkErrorHandler(ClearGuildJoinTimer));
 
     [CSRCommand(m_category = GUILD, m_docsURL = DOC_URL, m_description = "Tries to rename a guild")]
-    private void RenameGuild(string newName) => OwnGuilds?.RenameGuild(newName, null);
+    private void RenameGuild(string newName) => OwnGuilds?.RenameGuild(
+        newName, (answer, status) => MORVGuildManager.ShowError(status, answer?.GuildError, nameof(RenameGuild)));
 }

@@ -48,6 +48,16 @@ public sealed partial class MORVGuildManager
             ServiceManager.ShowErrorMessage(errorCode == GuildErrorCode.SystemDisabled ? SystemDisabled : ServerResponseNull, endpoint, null);
     }
 
+    /// <summary>Tells the player why a call failed, if it did.</summary>
+    /// <param name="guildError">The guild's own reason, if there is one.</param>
+    public static void ShowError(PlayerDataResponseStatus status, GuildBaseResponse? guildError, string endpoint)
+    {
+        if (guildError is { ErrorCode: not GuildErrorCode.None })
+            ShowError(guildError.ErrorCode, endpoint);
+        else if (status != None)
+            ServiceManager.ShowErrorMessage(status, endpoint, null);
+    }
+
     /// <summary>Starts the guild's goals for a new member.</summary>
     public void RequestGoalsReset(string guildID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
         PlayerDataManager.Instance.RequestAndApply(GUILD_API, "ResetGuildGoals", new GuildMessageRequest(guildID), errorHandler, onSuccess);

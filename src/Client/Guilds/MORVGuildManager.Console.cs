@@ -43,16 +43,23 @@ public sealed partial class MORVGuildManager
     /// <param name="guildID">Empty for the player's own guild.</param>
     public void CSRDeleteZigguratActivity(string guildID)
     {
-        SendZiggurat(nameof(CSRDeleteZigguratActivity), new StartZigguratActivityRequestMessage(GetGuildIDOrOwn(guildID)), null);
+        SendZiggurat(nameof(CSRDeleteZigguratActivity), new StartZigguratActivityRequestMessage(GetGuildIDOrOwn(guildID)),
+            ErrorBoxOf(nameof(CSRDeleteZigguratActivity)));
         ZigguratActivityData = null;
         RestartZigguratPoll();
     }
 
     public void CSRSetZigguratMetaBuff(int metaBuffTID) =>
-        SendZiggurat(nameof(CSRSetZigguratMetaBuff), new CSRSetZigguratMetaBuffRequestMessage(LocalGuildID ?? "", metaBuffTID), null);
+        SendZiggurat(nameof(CSRSetZigguratMetaBuff), new CSRSetZigguratMetaBuffRequestMessage(LocalGuildID ?? "", metaBuffTID),
+            ErrorBoxOf(nameof(CSRSetZigguratMetaBuff)));
 
     public void CSRSendZigguratRewards(bool withConsolationRewards) =>
-        SendZiggurat(nameof(CSRSendZigguratRewards), new CSRSendZigguratRewardsRequestMessage(LocalGuildID ?? "", withConsolationRewards), null);
+        SendZiggurat(nameof(CSRSendZigguratRewards), new CSRSendZigguratRewardsRequestMessage(LocalGuildID ?? "", withConsolationRewards),
+            ErrorBoxOf(nameof(CSRSendZigguratRewards)));
+
+    /// <summary>Returns a callback that shows a message box if the call about the ziggurat has failed.</summary>
+    public static Action<ZigguratActivityResponseMessage?> ErrorBoxOf(string call) =>
+        answer => ShowError(answer?.Status ?? PlayerDataResponseStatus.ServerResponseNull, answer?.GuildError, call);
 
     /// <param name="guildID">Empty for the player's own guild.</param>
     /// <param name="callback">Only called if the request can't be sent.</param>
@@ -67,8 +74,11 @@ public sealed partial class MORVGuildManager
 
     private void SendGuildBoss(string call, string guildID, Action<GuildBaseResponse>? onSuccess, Action<GuildErrorCode>? onNotSent)
     {
-        if (!SendCGSRequest(call, new GuildBossFightRequestMessage(GetGuildIDOrOwn(guildID)), response => HandleResponse(response, onSuccess, null)))
+        if (!SendCGSRequest(call, new GuildBossFightRequestMessage(GetGuildIDOrOwn(guildID)),
+            response => HandleResponse(response, onSuccess, errorCode => ShowError(errorCode, call))))
+        {
             onNotSent?.Invoke(GuildErrorCode.ServerError);
+        }
     }
 
     private void Modify(string call, string guildID, int amount)

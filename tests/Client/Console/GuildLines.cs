@@ -45,6 +45,11 @@ internal sealed class GuildLines : ConsoleLines
         yield return new("SetGuildXP 5", Says: "Player is not in guild and provided guild info was null");
         yield return new("ClearGuildJoinTimer");
         yield return new("CreateGuild \"Night Watch\"", () => Guilds.LocalGuildInfo!.Name == "Night Watch");
+        foreach (var refused in (string[])["StartZigguratActivity", "ZigguratSetStage1Complete", "SetZigguratMetaBuff <default>", "RenameGuild \"\""])
+        {
+            yield return new(refused, UIManager.Instance.IsOpen<MessageBox>);
+            UIManager.CloseUI(UIManager.Instance.GetUI<MessageBox>());
+        }
 
         // The guild may have ended since the console has listed it.
         Guilds.CSRSetGuildXP("gone", 5);

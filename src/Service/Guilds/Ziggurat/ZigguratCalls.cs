@@ -121,7 +121,7 @@ internal sealed class ZigguratConsoleCalls(Call call)
 
     public ZigguratActivityResponseMessage CSRZigguratSetStagesComplete(CSRZigguratSetStagesCompleteRequestMessage asked)
     {
-        var guild = Find(asked.GuildID);
+        var guild = FindWithRun(asked.GuildID);
         foreach (var (index, isComplete) in new[] { asked.Stage1, asked.Stage2, asked.Stage3 }.Index())
         {
             if (isComplete)
@@ -141,9 +141,9 @@ internal sealed class ZigguratConsoleCalls(Call call)
 
     public ZigguratActivityResponseMessage CSRSetZigguratMetaBuff(CSRSetZigguratMetaBuffRequestMessage asked)
     {
-        var guild = Find(asked.GuildID);
         Refusal.Unless(call.Session.Loader.LoadAsset<ZigguratMetaBuffTemplate>(asked.MetaBuffTID) is not null, InvalidRequest);
-        guild.Ziggurat.Data.m_activityData?.m_stage2MetaBuffTID = asked.MetaBuffTID;
+        var guild = FindWithRun(asked.GuildID);
+        guild.Ziggurat.Data.m_activityData!.m_stage2MetaBuffTID = asked.MetaBuffTID;
         return Answer(guild);
     }
 
@@ -156,12 +156,19 @@ internal sealed class ZigguratConsoleCalls(Call call)
         return Answer(guild);
     }
 
-    /// <summary>Reports success even if there is no run, because that may be what the developer wanted.</summary>
+    /// <summary>Reports success even if no run is active any more, because that may be what the developer wanted.</summary>
     private static ZigguratActivityResponseMessage Answer(Guild guild)
     {
         var answer = ZigguratCalls.Describe(guild);
         answer.Status = None;
         return answer;
+    }
+
+    private Guild FindWithRun(string guildID)
+    {
+        var guild = Find(guildID);
+        Refusal.Unless(guild.Ziggurat.Data.m_activityData is not null, GuildActivityNotActive);
+        return guild;
     }
 
     private Guild Find(string guildID) => m_repository.Find(guildID) ?? throw new Refusal(GuildErrorCode.UnknownGuild);
