@@ -27,7 +27,7 @@ public sealed partial class CSRCommandsView
     /// <summary>The scroll position of the commands in each category.</summary>
     private readonly Dictionary<string, Vector2> m_normalizedScrollCategory = [];
 
-    private Vector2 m_commandsNormalizedScroll = Vector2.One;
+    private Vector2 m_commandsNormalizedScroll = Vector2.One, m_categoriesNormalizedScroll = Vector2.One;
     private string m_currentSection = COMMANDS_NORMALIZED_SCROLL_NAME;
 
     /// <summary>Whether code is changing the selection in the list of tabs. The page is already open then.</summary>
@@ -98,6 +98,7 @@ public sealed partial class CSRCommandsView
     {
         SetTab(m_categoriesPage, CATEGORIES_TAB);
         OnEraseButton();
+        RestoreScroll(m_categoriesNormalizedScroll);
     }
 
     [FromLayout]
@@ -198,6 +199,8 @@ public sealed partial class CSRCommandsView
     {
         if (m_hasFinishedDelayedInitialization && m_commandsPage.IsActive)
             m_commandsNormalizedScroll = m_scrollView.Position;
+        if (m_hasFinishedDelayedInitialization && m_categoriesPage.IsActive)
+            m_categoriesNormalizedScroll = m_scrollView.Position;
         m_logPage.IsActive = page == m_logPage;
         m_commandsPage.IsActive = page == m_commandsPage;
         m_categoriesPage.IsActive = page == m_categoriesPage;
@@ -242,17 +245,23 @@ public sealed partial class CSRCommandsView
             m_tabsDropdown.Options.RemoveAt(FILTER_TAB);
     }
 
-    /// <summary>Restores the scroll position of a section, even if it was already open, because the log uses the same scroll view.</summary>
+    /// <summary>Restores the scroll position of a section, even if it was already open, because all pages use the same scroll view.</summary>
     private void RestoreScroll(string section)
     {
         m_normalizedScrollCategory[m_currentSection] = m_commandsNormalizedScroll;
         m_currentSection = section;
+        RestoreScroll(m_normalizedScrollCategory.GetValueOrDefault(section, Vector2.One));
+    }
+
+    /// <summary>Scrolls one frame later, when the page has its size.</summary>
+    private void RestoreScroll(Vector2 position)
+    {
         StartRoutine(RestoreScrollCR());
 
         IEnumerator RestoreScrollCR()
         {
             yield return null;
-            m_scrollView.Position = m_normalizedScrollCategory.GetValueOrDefault(section, Vector2.One);
+            m_scrollView.Position = position;
         }
     }
 

@@ -112,6 +112,13 @@ public sealed class ConsoleTests : IDisposable
         Line.Text = "Set";
         m_game.App.Run(0.1f);
         Assert.Equal(1, list.Position.Y, 0.01f);
+
+        foreach (var tab in (string[])["m_logTab", "m_categoriesTab"])
+        {
+            UiDriver.Click($"{VIEW}/{tab}");
+            m_game.App.Run(0.1f);
+        }
+        Assert.Equal(1, list.Position.Y, 0.01f);
     }
 
     [Fact]
