@@ -54,6 +54,25 @@ public sealed class CurrencyBarTests : IDisposable
     }
 
     [Fact]
+    public void Until_the_way_home_opens_the_counters_stand_where_its_button_will_be()
+    {
+        m_game.ArrangeLessons(lessons => lessons.RemoveCompletedTutorial(TestContent.Id("tutorials/the-hub")));
+        Show(this, GOLD);
+        var atTheEdge = PlaceOfCounter();
+
+        ResourcesUI.PushResourcesState(new(), new()
+        {
+            m_uiStyle = ResourcesState.Style.Default, m_navStyle = ResourcesState.Navigation.Home, m_displayCurrencies = [GOLD],
+        });
+        m_game.App.Run(0.2f);
+
+        Assert.Null(UiDriver.Look().Control("ResourcesUI/m_home"));
+        Assert.Equal(atTheEdge, PlaceOfCounter());
+
+        static Vector2? PlaceOfCounter() => UiDriver.Look().Control("ResourcesUI/m_currencyUIs/CoreButton")?.Middle;
+    }
+
+    [Fact]
     public void The_counter_of_letters_leads_to_the_store_that_sells_them_once_the_shop_is_open()
     {
         var wholeHub = TestContent.Id("tutorials/whole-hub");
