@@ -61,12 +61,15 @@ public sealed class LootTests
     }
 
     [Fact]
-    public void A_table_that_contains_itself_gives_nothing()
+    public void A_table_that_contains_itself_gives_nothing_and_is_named_in_the_log()
     {
         var table = m_templates.Add(new LootTable());
         table.m_table.Add(new LootTableLootEntry { m_lootTableTID = table.TID });
+        List<string> lines = [];
+        using var sink = new LogTests.Sink("Loot", nameof(LootBoxEntryBase), lines.Add);
 
         Assert.Empty(Open(Box(1, table.m_table[0])));
+        Assert.Contains(table.ContentPath, Assert.Single(lines));
     }
 
     [Fact]

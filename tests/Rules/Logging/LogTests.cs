@@ -117,7 +117,7 @@ public sealed class LogTests
         Assert.InRange(lines.Length, 3000, 4100);
     }
 
-    private sealed class Sink : log.Reactor
+    internal sealed class Sink : log.Reactor
     {
         private readonly string m_subsystem;
         private readonly Action<string> m_write;

@@ -57,15 +57,18 @@ public sealed class LootBoxEntryBase : PolymorphicListEntry
     private LootEntryReward? Pull(EventParticipant participant, RandomGenerator random)
     {
         var row = m_table.Roll(participant, random);
+        var holder = row;
         for (var step = 0; step < MAX_STEPS; step++)
         {
             if (row is DescriptorLootEntry { m_successRate: < 1 } chancy && random.NextDouble() >= chancy.m_successRate)
                 return null;
             if ((row as LootEntry)?.GenerateEntries(participant) is not { } further)
                 return row as LootEntryReward;
+            holder = row;
             row = WeightedList.Roll(further, participant, random);
         }
-        sm_log.Error($"The loot {row} contains itself");
+        var table = participant.Session?.Loader.LoadAsset<LootTable>((holder as LootTableLootEntry)?.m_lootTableTID ?? tid.NULL);
+        sm_log.Error($"The loot table {table?.ContentPath} contains itself");
         return null;
     }
 }
