@@ -6,6 +6,11 @@ public sealed class RemovedAugmentRecord : EventData
     /// <summary>Created for the first removed augment, because most uses don't remove any.</summary>
     private Dictionary<int, int>? m_removedAugments;
 
+    public RemovedAugmentRecord() { }
+
+    /// <param name="removedAugments">The number of removed augments by descriptor. The record uses a copy.</param>
+    public RemovedAugmentRecord(IReadOnlyDictionary<int, int> removedAugments) => m_removedAugments = new(removedAugments);
+
     public void AddRecordForAugment(AugmentInstance augment)
     {
         var kinds = augment.Template.Descriptors;
@@ -15,6 +20,5 @@ public sealed class RemovedAugmentRecord : EventData
 
     public int GetCount(int descriptorTID) => m_removedAugments?.GetValueOrDefault(descriptorTID) ?? 0;
 
-    public override EventData Clone() =>
-        new RemovedAugmentRecord { m_removedAugments = m_removedAugments is null ? null : new(m_removedAugments) };
+    public override EventData Clone() => m_removedAugments is null ? new RemovedAugmentRecord() : new(m_removedAugments);
 }
