@@ -230,10 +230,10 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void Holding_a_hero_of_the_party_opens_the_library()
+    public void Holding_a_hero_of_the_party_opens_the_library_and_deselects_everybody()
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
-        m_game.Click("LootLagoonStartUI/maud-lanternhand", "LootLagoonStartUI/place0");
+        m_game.Click("LootLagoonStartUI/maud-lanternhand", "LootLagoonStartUI/place0", "LootLagoonStartUI/pip-cinderbrush");
 
         UiDriver.Drag("LootLagoonStartUI/maud-lanternhand", default, 2.5f);
         m_game.Rest();
@@ -241,6 +241,8 @@ public sealed class LootLagoonUITests : IDisposable
         Assert.NotNull(UiDriver.Look().Control("CharacterLibraryUI/openSheet"));
         m_game.Click("CharacterLibraryUI/m_back");
         Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
+        m_game.Click("LootLagoonStartUI/place1");
+        Assert.Equal(NOBODY, Screen.Party[1]);
     }
 
     [Fact]

@@ -199,6 +199,20 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
+    public void Nobody_in_the_list_stays_selected_while_the_library_is_open()
+    {
+        const string SCREEN = "TwilightHallsCharacterSelectionUI";
+        new Traveller(m_game, boardsDone: 7).AtTheHalls();
+        m_game.Click("TwilightHallsUI/depth1/m_goButton", $"{SCREEN}/pip-cinderbrush", $"{SCREEN}/place1", $"{SCREEN}/maud-lanternhand");
+
+        UiDriver.Drag($"{SCREEN}/pip-cinderbrush", default, 2.5f);
+        m_game.Rest();
+        m_game.Click("CharacterLibraryUI/m_back", $"{SCREEN}/place0");
+
+        Assert.Equal(InventoryHelpers.BAD_INVENTORY_GUID_STR, UIManager.Instance.GetUI<TwilightHallsCharacterSelectionUI>()!.Party[0]);
+    }
+
+    [Fact]
     public void The_power_of_the_party_grows_with_its_heroes_even_if_a_note_leads_away_from_the_library()
     {
         const string HERO = "maud-lanternhand", POWER = "TwilightHallsCharacterSelectionUI/m_playerPowerText";

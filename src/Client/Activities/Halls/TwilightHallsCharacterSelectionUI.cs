@@ -195,10 +195,13 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
 
     private bool HasValidParty() => new LocalPlayerTeam(Session, m_party).IsValid();
 
+    /// <summary>Opens the library. Afterwards a hero of the party is still selected, but nobody in the list.</summary>
     private void OpenLibrary(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>
     {
         if (!IsLive)
             return;
+        if (!m_party.Contains(m_selectedHero ?? ""))
+            m_selectedHero = null;
         UpdateCharacterInventory();
         Refresh();
     });

@@ -122,13 +122,13 @@ public sealed partial class LootLagoonStartUI
 
     private void ReleasePartyEntries() => GameObjectPool.ReleaseAllToPool(m_partyEntries);
 
-    /// <summary>Opens the library, where the player can level the hero up and change their gear.</summary>
+    /// <summary>Opens the library, where the player can level the hero up and change their gear. Afterwards nobody is selected.</summary>
     private void OnEntryHeld(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>
     {
         if (m_activityTemplate is null)
             return;
+        m_selectedID = null;
         m_characterInventoryPanel.Refresh();
-        m_characterInventoryPanel.ClearSelected();
         UpdateParty();
     });
 
