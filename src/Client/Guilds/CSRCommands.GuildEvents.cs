@@ -29,7 +29,7 @@ public sealed partial class CSRCommands
     private void ZigguratSetStagesComplete(
         [CSRParameterBool] bool stage1, [CSRParameterBool] bool stage2, [CSRParameterBool] bool stage3, [CSRParameterBool] bool forceEndEvent) =>
         OwnGuilds?.CSRZigguratSetStagesComplete(
-            MORVGuildManager.ErrorBoxOf(nameof(ZigguratSetStagesComplete)), stage1, stage2, stage3, forceEndEvent);
+            MORVGuildManager.ErrorBoxOf(nameof(MORVGuildManager.CSRZigguratSetStagesComplete)), stage1, stage2, stage3, forceEndEvent);
 
     [CSRCommand(m_category = GUILD, m_docsURL = DOC_URL, m_description = "Deletes Ziggurat activity info.")]
     private void DeleteZigguratActivity() => OwnGuilds?.CSRDeleteZigguratActivity("");
