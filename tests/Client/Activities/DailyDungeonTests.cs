@@ -292,6 +292,18 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
+    public void A_hall_that_opens_before_the_key_is_used_takes_no_key()
+    {
+        _ = new Traveller(m_game, boardsDone: 8);
+        m_game.Click("HomeUI/m_halls/m_button", "kilnfolk/unlock");
+        var keys = Session.GetBalance(TestSKUs.CELLAR_KEYS);
+        m_game.Advance(TimeSpan.FromDays(1));
+        m_game.Click("UnlockConfirmationUI/confirm", "level1/m_goButton", FIGHT);
+        Assert.Equal(keys, Session.GetBalance(TestSKUs.CELLAR_KEYS));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void The_halls_can_be_entered_while_one_of_them_is_still_unreleased()
     {
         _ = new Traveller(m_game, boardsDone: 8);

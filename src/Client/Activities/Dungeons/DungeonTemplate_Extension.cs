@@ -62,7 +62,10 @@ public static class DungeonTemplate_Extension
 
     public static void PurchaseDungeonBonusAttempt(this DungeonTemplate dungeon, Action? onSuccess)
     {
-        if (dungeon.BonusAttemptCost is { } cost && !cost.CanSpendAmount(Session))
+        // The dungeon may have opened while the player was being asked. The service doesn't sell an attempt to players who have one.
+        if (Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon) > 0)
+            onSuccess?.Invoke();
+        else if (dungeon.BonusAttemptCost is { } cost && !cost.CanSpendAmount(Session))
             NotEnoughCurrencyUI.OpenUI(cost);
         else
             PlayerDataManager.Instance.PurchaseDungeonBonusAttempt(
