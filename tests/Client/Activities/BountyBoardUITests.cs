@@ -1,3 +1,4 @@
+using Platform.Login;
 using Platform.UnitTestFramework.Tools;
 
 namespace MORV.Tests;
@@ -47,6 +48,23 @@ public sealed class BountyBoardUITests : IDisposable
         m_game.Advance(TimeSpan.FromDays(1));
         m_game.RunUntil(() => Texts.Contains("Tries today: 3 of 3"), 15);
         Assert.DoesNotContain("Caught", Texts);
+    }
+
+    [Fact]
+    public void A_notice_that_was_replaced_just_before_the_click_costs_no_attempt_and_offers_no_retry()
+    {
+        _ = new Traveller(m_game, boardsDone: 4);
+        m_game.Click(BOUNTIES);
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Session.BoardSaveData.BountyBoardData.m_bounties[0].m_id = "next");
+
+        m_game.Click("notice1/m_buttonGroup");
+        Assert.Equal("That notice has been taken down", Labels.TextOf("MessageBox/m_titleText"));
+        Assert.Single(Scene.All<MessageBox>()[0].Buttons, button => button.IsLive);
+
+        m_game.Click("MessageBox/confirm");
+        Traveller.ReachTheHub(m_game);
+        Assert.Equal(3, m_game.Session.BoardSaveData.BountyBoardData.AttemptsRemaining);
+        m_game.AssertInStep();
     }
 
     [Fact]

@@ -57,9 +57,10 @@ public sealed class BountyBoardHomeUIEntry : Component
 
     protected override void OnCreated() => m_buttonGroup.Initialize(interactable: OnGoClicked, nonInteractable: OnDisabledClicked);
 
-    // Takes the values instead of the record, because a refresh may replace the record during the call.
+    // Takes the values instead of the record, because a refresh may replace the record during the call. If it has removed the bounty, a retry
+    // can't succeed.
     private static void EnterBoard(string bountyID, int boardTID) => PlayerDataManager.Instance.EnterBountyBoard(
-        bountyID, new AlwaysReloadNetworkErrorHandler(() => EnterBoard(bountyID, boardTID)), enteredTID =>
+        bountyID, new AlwaysReloadNetworkErrorHandler(() => EnterBoard(bountyID, boardTID), PlayerDataResponseStatus.InvalidBountyID), enteredTID =>
         {
             if (enteredTID == boardTID)
                 GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
