@@ -443,10 +443,15 @@ public sealed class CombatPhaseTests : IDisposable
         Input.Feed(new(Key.Mouse0, true, card, PointerId: 1));
         m_game.App.Run(0.6f);
 
-        Assert.Equal(TextOf("CombatHUDUI/m_skillAnchor/m_nameText"), TextOf("TooltipVisual/m_name"));
+        Assert.Equal(TextOf("CombatHUDUI/m_skillAnchor/m_nameText"), TextOf("SkillTooltipVisual/m_name"));
+        Assert.Equal("Always ready", TextOf("SkillTooltipVisual/m_cooldownText"));
+        Assert.Equal(DiceOn(Scene.All<CombatSkillEntry>()[0]), DiceOn(Scene.All<SkillTooltipVisual>()[0]));
         Input.Feed(new(Key.Mouse0, false, card, PointerId: 1));
         m_game.App.Run(0.1f);
         Assert.Empty(heard);
+
+        static List<Sprite?> DiceOn(Component card) =>
+            card.Owner.All<Image>().FindAll(static image => image.Owner.Name == "m_diceIcons").ConvertAll(static image => image.Sprite);
     }
 
     [Fact]

@@ -37,6 +37,9 @@ public class TooltipVisual : Component
 
     public TooltipState State => m_state;
 
+    /// <summary>The emitter that shows the card. Null while the card is in its pool.</summary>
+    protected TooltipEmitter? Emitter => m_emitter;
+
     public void Init(TooltipEmitter emitter) => m_emitter = emitter;
 
     public virtual void Init(AppearanceComponent? appearance, MadlibBlock? descMadLibs, TooltipAnchor anchor)
