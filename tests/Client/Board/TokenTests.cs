@@ -100,6 +100,8 @@ public sealed class TokenTests : IDisposable
     {
         var player = new BoardPlayer(m_game, board => board.m_playerTileIndex = 9, "low-tide");
         player.Throw(pips);
+        m_game.RunUntil(() => player.Game.Visual!.Token!.IsMoving);
+        Assert.Equal(pips == 1, player.Game.Visual!.Goal is not null); // otherwise the answer decides where the move ends
         player.Await<TeleportConfirmationUI>();
         var farShore = ((TeleportTileFunction)player.Game.PlayerToken.CurrentTile!.Function!).m_destinationTileIndex;
 

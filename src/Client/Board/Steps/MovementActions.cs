@@ -81,11 +81,12 @@ internal static class BoardActionUtils
     /// <summary>Marks the way up to its first blockade, and then plays the movement.</summary>
     public static bool MarkAndPlay(this BoardStepAccumulator steps, MoveSegment segment)
     {
-        var tiles = segment.Hops.Where(hop => hop.Direction != TileLocalDirection.None).Select(hop => hop.Tile).ToList();
-        var way = tiles.FindIndex(tile => tile.HasActiveBlockade) is >= 0 and var blockade ? tiles[..(blockade + 1)] : tiles;
+        var hops = segment.Hops.Where(hop => hop.Direction != TileLocalDirection.None).ToList();
+        var way = hops.FindIndex(hop => hop.Tile.HasActiveBlockade) is >= 0 and var blockade ? hops[..(blockade + 1)] : hops;
 
-        way.ForEach(tile =>
-            steps.Game.Visual?.Of(tile)?.SetHighlighted(true, tile == way[^1] && (segment.Question is null || tile.HasActiveBlockade)));
+        // A move can also end on the tile of a question: a teleport asks even if no tile is left to walk.
+        way.ForEach(hop =>
+            steps.Game.Visual?.Of(hop.Tile)?.SetHighlighted(true, hop == way[^1] && (segment.Question is null || hop.IsFinal)));
         return steps.Play(segment);
     }
 
