@@ -263,6 +263,18 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void An_empty_bag_shows_its_sections_each_time_it_is_opened()
+    {
+        var player = new BagPlayer(m_game).OpenGear();
+        Assert.Equal(5, Sections());
+
+        player.Click("m_gearInventory/m_closeButton", "gearPage/slot0");
+        Assert.Equal(5, Sections());
+
+        static int Sections() => Scene.All<FilteredSectionPanel>().Count(section => section.IsLive);
+    }
+
+    [Fact]
     public void Items_are_new_until_they_have_been_seen_and_the_new_ones_can_be_listed_alone()
     {
         var player = new BagPlayer(m_game, HOOD, RING).OpenGear().Click("m_gearInventory/odd-ring", "m_gearInventory/m_filterButton", "m_justNewToggle");

@@ -9,7 +9,9 @@ public abstract partial class InventoryPanel
     /// </summary>
     private bool HasSameRows()
     {
-        if (!IsLive || !InventoryEntriesCreated || m_sections.Sum(section => section.ItemCount) != m_sortedData.Count)
+        // The sections are also missing after the list was closed, even if it has no rows.
+        if (!IsLive || !InventoryEntriesCreated || m_sections.Count == 0
+            || m_sections.Sum(section => section.ItemCount) != m_sortedData.Count)
             return false;
 
         var listed = Session.ItemSaveDatas.Where(IsListed).ToList();
