@@ -419,6 +419,20 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void The_page_about_a_fighter_opens_at_its_top_wherever_the_previous_one_was_left()
+    {
+        Enter("creaseman lampmoth lint").AwaitChoice();
+        foreach (var foe in new[] { "lint", "lampmoth" })
+        {
+            m_game.Click($"CombatHUDUI/{foe}");
+            var page = UIManager.Instance.GetUI<InCombatCharacterInspectorUI>()!.Owner.GetBelow<ScrollView>()!;
+            Assert.Equal(1, page.Position.Y, 0.001f);
+            page.Position = default;
+            m_game.Click("FighterInspectorNoRank/m_back");
+        }
+    }
+
+    [Fact]
     public void A_foe_is_attacked_however_long_the_press_lasts()
     {
         var hero = Enter("lint").AwaitChoice();

@@ -59,6 +59,9 @@ public sealed class InCombatCharacterInspectorUI : Component
             ShowAll(fighter);
         foreach (var section in new[] { m_augmentAnchor, m_skillAnchor, m_talentAnchor, m_statAnchor })
             section.Owner.Parent!.IsActive = section.EntryCount > 0;
+
+        // The page is still scrolled to where it was for the previous fighter.
+        m_skillAnchor.Owner.GetAbove<ScrollView>()!.Position = Vector2.UnitY;
     }
 
     private void ShowAll(CombatantInstance fighter)

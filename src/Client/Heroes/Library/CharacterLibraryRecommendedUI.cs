@@ -50,6 +50,9 @@ public sealed class CharacterLibraryRecommendedUI : CharacterInventoryHolder
         m_panel.ClearSelected();
         m_descriptionText.SetText(text.IsNullOrEmpty() ? m_ownText : text);
         m_noneOwned?.IsActive = m_panel.Nodes.All(node => node.Locked);
+
+        // The list is still scrolled to where it was for the previous recommendation.
+        m_panel.Owner.GetBelow<ScrollView>()!.Position = Vector2.UnitY;
     }
 
     public override void EntryClicked(CharacterEntry entry)

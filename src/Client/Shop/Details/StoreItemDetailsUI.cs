@@ -31,6 +31,9 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
         m_itemPurchased = itemPurchased;
         m_loadingSpinner.IsActive = false;
         Initialize(this, item, costs);
+
+        // The list is still scrolled to where it was for the previous item.
+        Owner.GetBelow<ScrollView>()!.Position = Vector2.UnitY;
     }
 
     public CanPurchaseFailReason CanPurchase(bool checkCost) =>

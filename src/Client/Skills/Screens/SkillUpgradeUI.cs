@@ -92,6 +92,9 @@ public sealed class SkillUpgradeUI : Component
         m_currenciesOfTable = Others(ProgressionHelpers.AccumulateProgressionCosts(table, 0, table.ProgressCount - 1));
         m_levelSlider.Show(SliderMin, SliderMax, SliderMin);
         Refresh();
+
+        // The list is still scrolled to where it was for the previous skill.
+        m_previewEntryAnchor.Owner.GetAbove<ScrollView>()!.Position = Vector2.UnitY;
     }
 
     public void Refresh()
