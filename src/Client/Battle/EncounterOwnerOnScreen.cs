@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The screen half of an encounter owner: how the battles of a game mode are entered and left, and how their result is described.</summary>
 public interface IEncounterOwnerOnScreen
 {
-    /// <summary>False if the enemy can never be beaten. Then a battle against them doesn't count as lost either.</summary>
+    /// <summary>False if the enemy always gets up again.</summary>
     bool CanBeWon { get; }
 
     /// <summary>The label of the button that leads back after a defeat.</summary>
@@ -33,6 +33,9 @@ public interface IEncounterOwnerOnScreen
 
     /// <summary>Called when the player has left the team selection, with or without a battle.</summary>
     void OnTeamSelectionClosed(CombatPhaseInitInfo initInfo);
+
+    /// <summary>Whether the player has reached the battle's goal. In some modes that is possible without beating all enemies.</summary>
+    bool HasWon(CombatInstance battle);
 
     /// <param name="battle">Null if there was no battle.</param>
     /// <returns>Null for the usual verdict, which includes advice after a defeat.</returns>
@@ -91,6 +94,8 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner rule) : OnScreen<TOw
     public virtual void OnTeamSelectionClosed(CombatPhaseInitInfo initInfo)
     {
     }
+
+    public virtual bool HasWon(CombatInstance battle) => battle.EndState == CombatEndState.Victory;
 
     public virtual BattleVerdict? GetVerdict(CombatInstance? battle, bool isWin) => null;
 

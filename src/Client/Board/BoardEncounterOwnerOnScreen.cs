@@ -28,7 +28,7 @@ internal sealed class BoardEncounterOwnerOnScreen(BoardEncounterOwner rule) : En
         Session.CurrentGameMode?.CombatExitPrompt(texts) ?? texts.CombatExitPrompt;
 
     public override BattleVerdict? GetVerdict(CombatInstance? battle, bool isWin) =>
-        !isWin && EndsWithDefeat ? new(BattleHeading.Defeat, "BATTLE_VERDICT_DEFEAT_ENDS") : null;
+        !isWin && EndsWithDefeat ? new("BATTLE_VERDICT_DEFEAT_ENDS") : null;
 
     public override GamePhase GetReturnPhase() => Rule.ReturnDestination switch
     {

@@ -89,19 +89,21 @@ public sealed class CombatSummaryUITests : IDisposable
         Assert.Equal((playlist, true), (Mixer.Music()!.Current!.Name, Mixer.Music()!.IsPlaying));
     }
 
-    [Fact]
-    public void A_fight_against_the_guilds_boss_never_sounds_like_a_defeat()
+    [Theory]
+    [InlineData(true, "Victory", "victory")]
+    [InlineData(false, "Defeat", "defeat")]
+    public void A_fight_against_the_guilds_boss_is_won_or_lost_like_any_other(bool isWin, string heading, string sound)
     {
         List<string> played = [];
         Mixer.Played += played.Add;
 
         CombatSummaryUI.OpenUI(
             [], talentModifications: null, combat: null, new GuildBossFightEncounterOwner(), nextLevel: null,
-            isWin: false, validationPassed: true, onContinue: null);
+            isWin, validationPassed: true, onContinue: null);
         m_game.App.Run(0.1f);
 
-        Assert.Contains("victory", played);
-        Assert.DoesNotContain("defeat", played);
+        Assert.Equal([heading], UiDriver.Look().Texts("CombatSummaryUI").Where(text => text is "Victory" or "Defeat"));
+        Assert.Equal([sound], played.Where(name => name is "victory" or "defeat"));
     }
 
     [Fact]

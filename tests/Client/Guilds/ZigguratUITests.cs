@@ -132,7 +132,6 @@ public sealed class ZigguratUITests : IDisposable
         Lose(_ => m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Complete(1, call.UtcNow)));
         Assert.StartsWith("That was enough", Labels.TextOf("CombatSummaryUI/m_verdict"));
         Assert.DoesNotContain("For next time", UiDriver.Look().Texts("CombatSummaryUI"));
-        Assert.Contains("Well struck", UiDriver.Look().Texts("CombatSummaryUI"));
     }
 
     [Theory]
@@ -149,14 +148,8 @@ public sealed class ZigguratUITests : IDisposable
             heroes.AddRange(battle.AllCombatants.Where(fighter => fighter is { OriginalTeam: CombatTeamID.Player, IsAlive: true })
                 .Select(hero => ((CombatantAppearanceVisual)hero.Visual!).Owner));
         });
+        Assert.Contains(stands ? "Victory" : "Defeat", UiDriver.Look().Texts("CombatSummaryUI"));
         Assert.All(heroes, hero => Assert.Equal(stands, !hero.GetBelow<AnimatorWrapper>()!.GetBool("bDead")));
-    }
-
-    [Fact]
-    public void A_defeat_without_any_damage_to_the_enemies_is_shown_as_a_defeat()
-    {
-        Lose(_ => { });
-        Assert.Contains("Defeat", UiDriver.Look().Texts("CombatSummaryUI"));
     }
 
     [Fact]
@@ -168,7 +161,7 @@ public sealed class ZigguratUITests : IDisposable
             var chief = battle.GetCombatantAtPosition(CombatTeamID.Enemy, 1)!;
             battle.CSRSetCombatantHealth(CombatTeamID.Enemy, 1, chief.MaxHealth / 50);
         });
-        Assert.Contains("Not won yet", UiDriver.Look().Texts("CombatSummaryUI"));
+        Assert.Contains("Defeat", UiDriver.Look().Texts("CombatSummaryUI"));
         var verdict = Labels.TextOf("CombatSummaryUI/m_verdict");
 
         m_game.Click("CombatSummaryUI/m_back");

@@ -53,11 +53,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
     /// <summary>Shows the final picture: the surviving winners stand at the left, beside the summary, and all others lie in front of them.</summary>
     public void ShowEnding(CombatInstance battle)
     {
-        // Nobody can beat the guild boss, but players who survive until the end count as the winners. In the ziggurat, beating a single
-        // enemy is enough.
-        var won = battle.EndState == CombatEndState.Victory
-            || CombatHelpers.IsTeamAlive(battle, CombatTeamID.Player)
-                && (!battle.InitInfo.CanBeWon() || ZigguratHelper.GetHighlightedCharacter(battle) is { IsAlive: false });
+        var won = battle.InitInfo.OwnerOnScreen()?.HasWon(battle) ?? battle.EndState == CombatEndState.Victory;
         var winners = won ? CombatTeamID.Player : CombatTeamID.Enemy;
         foreach (var group in battle.AllCombatants.GroupBy(fighter => fighter.OriginalTeam != winners ? "Loser" : fighter.IsAlive ? "Winner" : "Fallen"))
         {

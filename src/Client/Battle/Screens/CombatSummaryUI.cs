@@ -7,12 +7,6 @@ public partial class CombatSummaryUI : Component
 {
     [FromLayout] private readonly List<SceneObject> m_winAnchor = [], m_loseAnchor = [];
 
-    /// <summary>The heading for a fight that can't be won, or in which the damage was enough without a victory.</summary>
-    [FromLayout] private readonly List<SceneObject> m_struckAnchor = [];
-
-    /// <summary>Doesn't exist in tournaments.</summary>
-    [FromLayout] private readonly Label? m_defeatText;
-
     /// <summary>The background if there was no battle. After a battle, the table is behind the screen.</summary>
     [FromLayout] private readonly SceneObject? m_backdrop;
 
@@ -95,21 +89,20 @@ public partial class CombatSummaryUI : Component
             m_verdict.SetText(verdict.Text, verdict.Words);
         else
             TellVerdict(isWin);
-        Announce(verdict?.Heading ?? (isWin ? BattleHeading.Victory : BattleHeading.Defeat));
+
+        // A player who leaves after beating the main enemy hasn't lost.
+        Announce(isWin || verdict is { IsGoalReached: true } && combat is not null && m_mode!.HasWon(combat));
         ShowNextSteps(nextLevel, isWin, needsAdvice: !isWin && verdict is not { IsGoalReached: true });
         ShowStats(combat?.GetAllCombatantsForSummary(CombatTeamID.Player) ?? [], combat?.GetAllCombatantsForSummary(CombatTeamID.Enemy) ?? []);
     }
 
     /// <summary>Shows the result in large letters, and plays its sound.</summary>
-    private void Announce(BattleHeading heading)
+    private void Announce(bool isWin)
     {
-        var isDefeat = heading is BattleHeading.Defeat or BattleHeading.NotYetWon;
-        m_rewardsType = isDefeat ? RewardsUI.Type.Treasure : RewardsUI.Type.Victory;
-        m_winAnchor.ForEach(part => part.IsActive = heading == BattleHeading.Victory);
-        m_struckAnchor.ForEach(part => part.IsActive = heading == BattleHeading.WellStruck);
-        m_loseAnchor.ForEach(part => part.IsActive = isDefeat);
-        m_defeatText?.SetText(heading == BattleHeading.NotYetWon ? "BATTLE_NOT_YET_WON" : "BATTLE_DEFEAT");
-        AudioManager.PlaySound(isDefeat ? "defeat" : "victory", onClipFinished: (_, _) => ResumeMusic());
+        m_rewardsType = isWin ? RewardsUI.Type.Victory : RewardsUI.Type.Treasure;
+        m_winAnchor.ForEach(part => part.IsActive = isWin);
+        m_loseAnchor.ForEach(part => part.IsActive = !isWin);
+        AudioManager.PlaySound(isWin ? "victory" : "defeat", onClipFinished: (_, _) => ResumeMusic());
     }
 
     /// <summary>Starts the music of the place to which the player returns.</summary>

@@ -58,11 +58,10 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
     public override LocalizationText GetExitPrompt(LocSettings texts) =>
         Session.IsPracticeCombat ? texts.GuildBossPracticeExitPrompt : texts.GuildBossCombatExitPrompt;
 
-    public override BattleVerdict GetVerdict(CombatInstance? battle, bool isWin) => new(
-        BattleHeading.WellStruck,
-        battle is not null && (battle.EndState == CombatEndState.PlayerQuit || !CombatHelpers.IsTeamAlive(battle, CombatTeamID.Player))
-            ? "BATTLE_VERDICT_SOW_STANDS"
-            : "BATTLE_VERDICT_SOW");
+    /// <summary>Knocking the boss down once is enough, although it gets up again at a higher level.</summary>
+    public override bool HasWon(CombatInstance battle) => base.HasWon(battle) || Rule.CreateScores(battle) is [> 0, ..];
+
+    public override BattleVerdict GetVerdict(CombatInstance? battle, bool isWin) => new(isWin ? "BATTLE_VERDICT_SOW" : "BATTLE_VERDICT_SOW_STANDS");
 
     public override GamePhase GetReturnPhase() => new HomePhase(new(HomePhase.Destination.GuildsLandingMap));
 

@@ -57,6 +57,10 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner rule
 
     public override LocalizationText GetExitPrompt(LocSettings texts) => texts.ZigguratCombatExitPrompt;
 
+    /// <summary>Beating the main enemy is enough.</summary>
+    public override bool HasWon(CombatInstance battle) => base.HasWon(battle)
+        || CombatHelpers.IsTeamAlive(battle, CombatTeamID.Player) && ZigguratHelper.GetHighlightedCharacter(battle) is { IsAlive: false };
+
     /// <summary>
     /// The damage of all members adds up. The guild may therefore have won although this battle was lost, if the last blow fell in it or at
     /// the same time. Otherwise the enemies keep the damage until the next battle.
@@ -67,13 +71,13 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner rule
             return null;
         var guild = Session.Identity.ZigguratActivityData;
         if (guild?.GetEncounterSaveData(guid) is { IsComplete: true })
-            return new(BattleHeading.WellStruck, "BATTLE_VERDICT_DEFEAT_ENOUGH") { IsGoalReached = true };
+            return new("BATTLE_VERDICT_DEFEAT_ENOUGH") { IsGoalReached = true };
         if (battle?.EnemyTeamHealthPerc.Values.Any(lost => lost > 0) != true)
             return null;
 
         // The main enemy of the encounter.
         var position = ZigguratHelper.GetHighlightedCharacterPosition(Session, encounter);
-        return new(BattleHeading.NotYetWon, "BATTLE_VERDICT_DEFEAT_WOUNDS", MadlibBlock
+        return new("BATTLE_VERDICT_DEFEAT_WOUNDS", MadlibBlock
             .With("AMT", DisplayNumbers.HealthPercent(guild?.GetCurrentHealthPercentage(guid, position, []) ?? 1))
             .AddArg("NAME", battle.GetCombatantAtPosition(CombatTeamID.Enemy, position)?.Template?.GetAvatarDisplayName()));
     }
