@@ -22,14 +22,12 @@ internal sealed class BattleCalls(Call call)
 
         var (result, summary, agreed) = asked.Summary is null ? GiveUp(setUp, asked.Result) : Verify(setUp, asked.Result, asked.Summary);
         settlement.Settle(card, result, summary);
+        var counted = settlement.CountAs(result, summary);
         if (!setUp.IsPractice)
-        {
-            call.Changes.Events.PostEvent(new EncounterCompleteData(
-                card.TID, settlement.CountAs(result, summary), setUp.Owner!.GetType().Name, summary?.Scores));
-        }
+            call.Changes.Events.PostEvent(new EncounterCompleteData(card.TID, counted, setUp.Owner!.GetType().Name, summary?.Scores));
         call.Changes.NewCombatSeed();
         var answer = settlement.NewAnswer();
-        answer.Result = result;
+        answer.Result = counted;
         answer.Status = agreed ? None : CombatValidationFailed;
         return answer;
     }

@@ -12,7 +12,7 @@ internal interface IEncounterSettlement
     /// <param name="summary">The summary of the battle; null if the player has given up, or a tutorial had arranged the battle.</param>
     void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary);
 
-    /// <summary>Returns how goals count the result, for modes in which players can't really win.</summary>
+    /// <summary>Returns how the result counts for the player and for goals, for modes in which the enemy always gets up again.</summary>
     EncounterResultType CountAs(EncounterResultType result, CombatSummary? summary) => result;
 
     /// <summary>Creates the response, for modes that return more than rewards. Called when the battle is settled.</summary>

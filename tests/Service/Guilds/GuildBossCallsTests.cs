@@ -123,7 +123,7 @@ public sealed class GuildBossCallsTests : IDisposable
         }
         while (Fight(m_anna).Summary is { Scores.Count: <= 2 }); // repeats until an enemy that carries gold would fall
         var before = Purse();
-        Report(m_anna, Fight(m_anna));
+        Assert.True(Report(m_anna, Fight(m_anna)).Result.IsVictory());
         var between = Purse();
         Assert.Equal(1, wins());
 
