@@ -17,10 +17,10 @@ public sealed partial class GameSession
     /// <summary>Does nothing if the player has no guild.</summary>
     public void UpdateGuild(GuildModifications? mods)
     {
-        if (mods is not { GuildMods.Count: > 0 })
+        if (mods is not { HasModifications: true })
             return;
         if (Identity.PrivateGuildData is { } guild)
-            mods.GuildMods.ForEach(mod => mod?.Apply(guild));
+            mods.ApplyModifications(guild);
         Raise(OnGuildUpdated);
     }
 

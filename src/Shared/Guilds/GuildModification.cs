@@ -20,6 +20,11 @@ public sealed class GuildModifications
 {
     public List<GuildModification> GuildMods { get; set; } = [];
 
+    public bool HasModifications => GuildMods is { Count: > 0 };
+
+    /// <summary>Applies the changes one after another.</summary>
+    public void ApplyModifications(MORVPrivateGuildData guild) => GuildMods.ForEach(mod => mod?.Apply(guild));
+
     /// <param name="filter">Selects the modifications to show; null for all.</param>
     public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, Predicate<GuildModification>? filter = null)
     {
