@@ -331,6 +331,17 @@ public sealed class GuildScreensTests : IDisposable
             || UIManager.Instance.IsOpen<MessageBox>());
     }
 
+    [Fact]
+    public void A_notification_stays_when_a_member_goes_back_to_the_hub()
+    {
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        m_game.Click("HomeUI/guild");
+        GoalToaster.Instance.PopToast(MORVGoalManager.Instance.GetGoalsByType(GoalSettings.GoalType.Daily)[0]);
+        UiDriver.Click("GuildUI/m_back");
+        m_game.App.Run(1);
+        Assert.True(UIManager.Instance.IsOpen<HomeUI>() && UIManager.Instance.IsOpen<GoalToastUI>());
+    }
+
     [Theory]
     [InlineData("HomeUI/guild")]
     [InlineData]

@@ -99,8 +99,16 @@ public sealed partial class GuildUI : Component, IHomeMap
             return;
         m_isExitingGuilds = true;
 
-        // All open screens are about a guild that may no longer be the player's.
-        GameManager.Instance.CurrentGamePhase?.CloseTrackedUIsNotOfType<IHomeMap>();
+        // If the player is no longer in the guild, all open screens are about something that isn't theirs any more.
+        if (Manager.LocalGuildInfo is null)
+        {
+            GameManager.Instance.CurrentGamePhase?.CloseTrackedUIsNotOfType<IHomeMap>();
+        }
+        else
+        {
+            GameManager.Instance.CurrentGamePhase?.CloseTrackedUIsByType<GuildMembersUI>();
+            GameManager.Instance.CurrentGamePhase?.CloseTrackedUIsByType<GuildChatUI>();
+        }
         CloseGuildLandingMap(reopenHomeUI: true);
 
         // The guild chat may have told the player already.
