@@ -56,8 +56,15 @@ public sealed partial class MORVChatManager : GuildChatManager
 
     public override void SetSeenChatMessages(string channel, List<int> list) => SaveDataManager.Instance.SetSeenChatMessages(channel, list);
 
-    public override bool ShowErrorUI(LocalizationText? text, MadlibBlock madlibs, Action onClose) =>
-        text is { Text: not ("" or LocalizationText.NO_KEY) } && MessageBox.OK(text, onClose, madlibs) is not null;
+    public override bool ShowErrorUI(LocalizationText? text, MadlibBlock madlibs, Action onClose)
+    {
+        if (text is not { Text: not ("" or LocalizationText.NO_KEY) } || MessageBox.OK(text, madlibs: madlibs) is not { } box)
+            return false;
+
+        // Not only the player closes boxes: so does a reload of the player's data.
+        box.Owner.Get<UIScreen>()!.OnKill += onClose;
+        return true;
+    }
 
     /// <summary>Reloads the guild if the player isn't a member any more, because the chat is usually the first to find out.</summary>
     protected override void OnChatError(ChatError error)

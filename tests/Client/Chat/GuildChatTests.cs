@@ -156,6 +156,17 @@ public sealed class GuildChatTests : IDisposable
     }
 
     [Fact]
+    public void Chat_errors_are_still_explained_after_a_reload_has_closed_the_last_explanation()
+    {
+        EnterGuild();
+        m_game.Web.Answer("getMessages", """{ "status": 2601 }""");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>(), atMost: 70);
+        MORVPersistManager.Instance!.ReloadPlayerData();
+        m_game.RunUntil(() => !UIManager.Instance.IsOpen<MessageBox>());
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>(), atMost: 70);
+    }
+
+    [Fact]
     public void A_chat_client_that_starts_over_drops_its_pending_calls_and_polling_continues()
     {
         EnterGuild();
