@@ -138,6 +138,8 @@ public sealed class GrantTests
             new MORVGroupPurchaseCreator { m_productID = "loop", m_groupPurchaseTID = loop.TID }));
 
         Assert.Equal(6, player.Give("pair", 2).Session.GetBalance(AMBER));
+        var mod = Assert.Single(player.Changes.Answer.CurrencyMods!.Mods!);
+        Assert.Equal(((uint)pair.TID, "pair"), (mod.TemplateID, mod.ItemType!.Category)); // the ledger names the group, not the currency
         Assert.Single(AccountingHelpers.GetDisplayInfos(player.Session, new SKUAmount("pair", 1)));
         Assert.Throws<ContentException>(() => player.Give("loop"));
     }

@@ -22,7 +22,7 @@ public class MORVGroupPurchaseCreator : ItemCreator, ITravelableSKU
     ];
 
     public override void Grant(GrantContext context, int amount) =>
-        (context.ForContents(this) with { SourceTID = m_groupPurchaseTID, Source = Source ?? context.Source })
+        (context.ForContents(this, m_groupPurchaseTID) with { Source = Source ?? context.Source })
             .Grant(GetTemplate(context.Session.Loader)?.Contents, times: amount);
 }
 

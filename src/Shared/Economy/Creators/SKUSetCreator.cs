@@ -10,7 +10,7 @@ public sealed class SKUSetCreator : DefinitionCreator
     public SKUSetTemplate? GetSKUSet(AssetLoader loader) => loader.LoadAsset<SKUSetTemplate>(m_skuSetTemplateTID);
 
     public override void Grant(GrantContext context, int amount) =>
-        (context.ForContents(this) with { SourceTID = m_skuSetTemplateTID }).Grant(GetSKUSet(context.Session.Loader)?.SKUs, times: amount);
+        context.ForContents(this, m_skuSetTemplateTID).Grant(GetSKUSet(context.Session.Loader)?.SKUs, times: amount);
 }
 
 /// <summary>Several products under one name and picture.</summary>

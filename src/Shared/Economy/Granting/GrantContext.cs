@@ -16,6 +16,9 @@ public sealed record GrantContext(PlayerChanges Changes, string Source, LedgerRe
     /// <summary>The board, card or product from which it comes or on which it is spent; 0 for none.</summary>
     public int SourceTID { get; init; }
 
+    /// <summary>The item type of the product from which it comes; null to use the type of what is granted or charged.</summary>
+    public ItemType? SourceType { get; init; }
+
     public string TransRefNum { get; init; } = "";
 
     /// <summary>Details for the analytics.</summary>
@@ -53,6 +56,11 @@ public sealed record GrantContext(PlayerChanges Changes, string Source, LedgerRe
     internal GrantContext ForContents(ItemCreator container) =>
         Depth < MAX_DEPTH ? this with { Depth = Depth + 1 } : throw new ContentException($"{container.DebugName} contains itself");
 
+    /// <inheritdoc cref="ForContents(ItemCreator)"/>
+    /// <param name="templateTID">The product's template, which the ledger names as the source.</param>
+    internal GrantContext ForContents(ItemCreator container, int templateTID) =>
+        ForContents(container) with { SourceTID = templateTID, SourceType = container.ItemType };
+
     internal ItemCreateParams CreateParams(ItemCreator creator, int quantity) => new()
     {
         Quantity = quantity,
@@ -62,6 +70,6 @@ public sealed record GrantContext(PlayerChanges Changes, string Source, LedgerRe
         TransRefNum = TransRefNum,
         OverrideTemplateID = SourceTID != 0 ? (uint)SourceTID : creator.ID,
         GameDetails = GameDetails,
-        OverrideItemType = creator.ItemType,
+        OverrideItemType = SourceType ?? creator.ItemType,
     };
 }

@@ -18,7 +18,7 @@ public abstract class OfferBundleCreator : ItemCreator
     /// <summary>Grants the selected items. Those without a creator are skipped.</summary>
     public void Grant(GrantContext context, IEnumerable<OfferBundleSelection> selections, int amount)
     {
-        var contents = context.ForContents(this) with { SourceTID = m_offerBundleID };
+        var contents = context.ForContents(this, m_offerBundleID);
         foreach (var pick in selections)
             contents.Grant(pick.ProductID, int.CreateSaturating((long)pick.Quantity * amount));
     }
