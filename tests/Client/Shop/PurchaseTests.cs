@@ -264,7 +264,7 @@ public sealed class PurchaseTests : IDisposable
     private Purchasing.Response Purchase(string sku, int quantity)
     {
         Purchasing.Response? response = null;
-        Purchasing.Purchase(sku, quantity, answer => response = answer);
+        Purchasing.Purchase(sku, quantity, "test", gameDetails: null, answer => response = answer);
         m_game.RunUntil(() => response is not null);
         ExpectErrors();
         return response!;

@@ -58,7 +58,7 @@ public sealed class SeveralProductsTests
         bool Buy()
         {
             Purchasing.Response? response = null;
-            Purchasing.Purchase(BUNDLE, 1, answer => response = answer);
+            Purchasing.Purchase(BUNDLE, 1, "test", gameDetails: null, answer => response = answer);
             game.RunUntil(() => response is not null);
             game.App.Errors.Clear();
             return response!.ResponseCode == 0;

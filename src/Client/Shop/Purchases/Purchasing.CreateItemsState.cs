@@ -157,7 +157,7 @@ public sealed partial class Purchasing
             }
 
             private PurchaseInfo CreateInfo(LedgerReason reason) => new(
-                reason, state.m_quantity * product.Quantity, creator.ID, transRefNum, state.m_source ?? state.m_purchasedItem.Sku,
+                reason, state.m_quantity * product.Quantity, creator.ID, transRefNum, state.m_source ?? "",
                 state.m_gameDetails, creator.ItemType);
 
             private ItemCreateParams CreateParams()
