@@ -109,7 +109,7 @@ public sealed class MarketingTests : IDisposable
         Assert.Equal((true, false), (MonetizationData.GetFromCID(LoginIDs.CID)!.PaidUser, MonetizationData.GetFromCID(LoginIDs.CID)!.ShowAds));
         Assert.All(Enumerable.Range(0, 4), _ => Assert.False(Marketing.PostEvent("between-screens")));
 
-        static Purchasing.Response Paid(TenderType money) => new(new() { Sku = "x", Currency = money }, Purchasing.State.Completed, 0, "");
+        static Purchasing.Response Paid(TenderType money) => new(new Item { Sku = "x", Currency = money }, Purchasing.State.Completed, 0, "");
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public sealed partial class Purchasing : Singleton<Purchasing>
     public static void Purchase(Item? purchaseItem, int quantity, string? source, JObject? gameDetails, Action<Response>? callback)
     {
         if (purchaseItem is null)
-            callback?.Invoke(new(null, State.Validate, RESPONSE_CODE_UNAVAILABLE, "Item does not exist"));
+            callback?.Invoke(new(purchaseItem, State.Validate, RESPONSE_CODE_UNAVAILABLE, "Item does not exist"));
         else
             Instance.StartPurchase(purchaseItem, quantity, source, gameDetails, callback);
     }
@@ -117,6 +117,12 @@ public sealed partial class Purchasing : Singleton<Purchasing>
     public sealed record Response(
         Item? Item, State State, int ResponseCode, string ResponseMessage, IReadOnlyList<DisplayInfo>? DisplayList = null)
     {
+        /// <param name="sku">If there is no such item, the response is about none.</param>
+        public Response(string sku, State state, int responseCode, string responseMessage, IReadOnlyList<DisplayInfo>? displayList = null)
+            : this(Catalog.Instance.GetItem(sku), state, responseCode, responseMessage, displayList)
+        {
+        }
+
         public string Sku => Item?.Sku ?? "";
 
         public override string ToString() => $"Response::ctor sku-{Sku} state-{State} resp-{ResponseCode} rmsg-{ResponseMessage}";
