@@ -27,6 +27,9 @@ public sealed class NewsSettings : IAppSettings
     /// <summary>Whether either all three layouts are set, or none of them.</summary>
     public bool IsValid => (NewsListTID != tid.NULL) == (NewsTID != tid.NULL) && (NewsTID != tid.NULL) == (NewsPreviewEntryTID != tid.NULL);
 
+    /// <summary>A mark for whoever changes the settings. The news itself doesn't need it.</summary>
+    public bool Dirty { get; set; }
+
     public string this[string key] => key switch
     {
         nameof(NewsListTID) => Write(NewsListTID),
