@@ -111,10 +111,9 @@ public sealed class ClientAuthority(Func<SegmentDefinitions?> definitions, ISegm
 
         List<string> saved = [];
         saveData.GetActiveSegments(saved);
-        if (SegmentationManager.AreTheSame(saved, m_segments))
-            return false;
+        var isChanged = !SegmentationManager.AreTheSame(saved, m_segments);
         m_segments = saved;
-        return true;
+        return isChanged;
     }
 
     /// <returns>Whether anything was decided, even if it's that the player stays out.</returns>
