@@ -51,7 +51,7 @@ public sealed class CombatPhaseTests : IDisposable
         battle.Click(battle.Combat.Enemy());
         m_game.RunUntil(() => battle.Combat.WaveManager.EnemyWaveIndex == 2);
 
-        Assert.Equal("Wave 2 of 2", TextOf("CombatHUDUI/m_bannerText"));
+        Assert.Equal("Wave 2 / 2", TextOf("CombatHUDUI/m_bannerText"));
 
         CombatTeam? Team(int index) => waves.GetCombatTeam(m_game.Session, null, index, null, false);
     }
