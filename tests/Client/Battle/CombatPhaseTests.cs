@@ -394,6 +394,21 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void The_skills_leave_the_screen_while_one_is_used_and_while_a_new_wave_arrives()
+    {
+        var battle = new SampleBattle(m_game, 14, SampleBattle.THREE_HEROES, 1, "lint", "lint").Enter();
+        battle.Click(battle.AwaitChoice().TargetableCombatants[0]);
+        m_game.RunUntil(() => battle.Combat.WaveManager.EnemyWaveNumber == 2);
+        Assert.False(ShowsSkills());
+
+        battle.AwaitChoice();
+        m_game.App.Run(0.3f);
+        Assert.True(ShowsSkills());
+
+        static bool ShowsSkills() => UiDriver.Look().Exists(static sight => sight.Path.Contains("m_skillAnchor") && sight.Middle.Y > 0);
+    }
+
+    [Fact]
     public void The_second_in_the_order_of_turns_acts_next()
     {
         var battle = Enter("creaseman lampmoth lint");

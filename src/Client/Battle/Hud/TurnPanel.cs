@@ -28,7 +28,10 @@ public sealed class TurnPanel : Component
     private (int Health, int MaxHealth) m_shown;
     private List<AugmentInstance>? m_shownEffects;
 
-    private bool ShowsSkills => m_fighter is { CurrentTeam: CombatTeamID.Player } or { IsUIControlled: true };
+    private bool HasCards => m_fighter is { CurrentTeam: CombatTeamID.Player } or { IsUIControlled: true };
+
+    /// <summary>False for a hero who was dared: nobody chooses their skill.</summary>
+    private bool IsPlayed => m_fighter is { IsUIControlled: true } or { CurrentTeam: CombatTeamID.Player, Combat.AutoPlayTurnStart: true };
 
     public void Show(CombatantInstance? fighter)
     {
@@ -45,7 +48,7 @@ public sealed class TurnPanel : Component
 
         m_activePortrait.ShowPortraitOf(fighter);
         m_activeNameText.SetText(fighter.Template!.m_appearance?.Name);
-        if (ShowsSkills)
+        if (HasCards)
         {
             foreach (var skill in fighter.ActivatableSkills.Where(skill => !skill.IsLocked || fighter.Combat!.InitInfo.CSRCombat))
             {
@@ -70,9 +73,9 @@ public sealed class TurnPanel : Component
             Show(null);
     }
 
-    /// <summary>Lowers the cards while a skill is being used, so that the fighters have more room.</summary>
+    /// <summary>Shows the cards until a skill is used. Then they leave the screen to the fighters.</summary>
     public void OnTurnStepUpdated(CombatTurnStep step) => m_animator.SetBool(
-        "bSkills", ShowsSkills && step is CombatTurnStep.Init or >= CombatTurnStep.ShowTurnIndicators and <= CombatTurnStep.SelectSkill);
+        "bSkills", IsPlayed && step is >= CombatTurnStep.ShowTurnIndicators and <= CombatTurnStep.SelectSkill);
 
     protected override void OnUpdate()
     {
