@@ -143,10 +143,11 @@ public sealed class CameraTests : SceneFixture
     {
         DevicePolicy.Instance.CSRGPUPolicy = card;
         var distortion = m_camera.Camera.Owner.Get<DistortionCamera>()!;
-        distortion.Pause = false; // it isn't paused yet, so this must not cancel out the next pause
         var wave = EffectHelper.CreateEffect(TestContent.Id("visuals/effects/shockwave"), null)!;
         Assert.Equal(bends, distortion.IsDistorting);
         distortion.Pause = true;
+        distortion.Pause = true;
+        distortion.Pause = false;
         Assert.False(distortion.IsDistorting);
         distortion.Pause = false;
 

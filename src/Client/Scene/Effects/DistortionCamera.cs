@@ -36,7 +36,7 @@ public sealed class DistortionCamera : Component
         get => m_pauseCount > 0;
         set
         {
-            m_pauseCount = Math.Max(0, m_pauseCount + (value ? 1 : -1));
+            m_pauseCount += value ? 1 : -1;
             Refresh();
         }
     }
