@@ -27,7 +27,7 @@ public sealed partial class CSRCommands
             CSR.SubSys.Error("You must be in the board phase to move the player token");
         else if (phase.BoardGame is not { } game)
             CSR.SubSys.Error("Cannot move player token, board is null");
-        else if (game.Processor?.GetStepCount() > 0)
+        else if (game.IsProcessingSteps)
             CSR.SubSys.Error("Wait for current steps to finish before moving the player.");
         else if (game.PlayerToken.CurrentTile is null)
             CSR.SubSys.Error("Cannot move player token, no token to move.");
