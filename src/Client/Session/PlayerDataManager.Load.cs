@@ -8,6 +8,9 @@ public sealed partial class PlayerDataManager
 {
     public const string INIT_PLAYER_DATA_CR_NAME = "InitPlayerData";
 
+    /// <summary>Raised when the service has sent all player data, before it is applied and before the next call can be sent.</summary>
+    public static event Action? OnInitPlayerDataSuccess;
+
     /// <summary>Raised when the player's data is about to be replaced. Listeners must forget whatever they keep about the player.</summary>
     public event Action? OnCachedDataCleared;
 
@@ -96,12 +99,13 @@ public sealed partial class PlayerDataManager
 
         void OnAnswer(InitPlayerDataResponseMessage answer)
         {
-            // Resets the request ids at once, before the next call can be sent with an old one.
-            ServiceManager.Instance.OnInitPlayerDataSuccess();
-            if (answer.SaveDatas is { Count: > 0 })
-                onSuccess(answer);
-            else
+            if (answer.SaveDatas is not { Count: > 0 })
+            {
                 onError(InitPlayerReturnedNoSaveData);
+                return;
+            }
+            OnInitPlayerDataSuccess?.Invoke();
+            onSuccess(answer);
         }
 
         void Fail(PlayerDataResponseStatus status, string error)

@@ -114,12 +114,9 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
 
     public int AllocRequestID() => ++m_requestID;
 
-    /// <summary>Restarts the request numbers, because the service no longer remembers its earlier responses.</summary>
-    public void OnInitPlayerDataSuccess()
-    {
-        m_canAllocRequestIDs = true;
-        m_requestID = 0;
-    }
+    protected override void OnCreateInstance() => PlayerDataManager.OnInitPlayerDataSuccess += OnInitPlayerDataSuccess;
+
+    protected override void OnDestroyed() => PlayerDataManager.OnInitPlayerDataSuccess -= OnInitPlayerDataSuccess;
 
     protected override void OnLateUpdate()
     {
@@ -131,6 +128,13 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
             LoadingOverlay.Push(SERVICE_LOADING_ID);
         else
             LoadingOverlay.Pop(SERVICE_LOADING_ID);
+    }
+
+    /// <summary>Restarts the request numbers, because the service no longer remembers its earlier responses.</summary>
+    private void OnInitPlayerDataSuccess()
+    {
+        m_canAllocRequestIDs = true;
+        m_requestID = 0;
     }
 
     private void SendNext()

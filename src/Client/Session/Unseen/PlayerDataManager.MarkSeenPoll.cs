@@ -7,6 +7,7 @@ public sealed partial class PlayerDataManager
 
     static PlayerDataManager() => AppStatics.OnReset(() =>
     {
+        OnInitPlayerDataSuccess = null;
         OnUnseenItemsChanged = null;
         OnUnseenCardsChanged = null;
         OnUnseenBountyBoardChanged = null;
