@@ -137,6 +137,28 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_a_foe_out_of_reach_does_not_strike_the_one_behind_it()
+    {
+        var battle = Enter("taper-knight taper-knight snuffer drip");
+        var hero = battle.AwaitChoice();
+        var front = battle.Combat.Enemy(0);
+        var behind = battle.Combat.Enemy(3);
+        front.Stealthed = true;
+        behind.Exposed = true;
+        Assert.Contains(behind, hero.TargetableCombatants);
+
+        var from = SampleBattle.PointOf(front);
+        var to = SampleBattle.PointOf(behind);
+        var shared = Enumerable.Range(0, 50).Select(step => Vector2.Lerp(from, to, step / 50f)).First(point => FiguresAt(point) > 1);
+        battle.Click(shared);
+
+        Assert.True(hero.Waiting);
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == "Hidden while others stand");
+
+        static int FiguresAt(Vector2 point) => Raycast.Along(Camera.Main!.RayThrough(point), new RayHit[4]);
+    }
+
+    [Fact]
     public void A_sleeping_fighter_is_not_announced_an_extra_action()
     {
         var battle = Enter("creaseman lampmoth lint");

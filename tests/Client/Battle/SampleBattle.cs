@@ -62,11 +62,15 @@ public sealed class SampleBattle
         Camera.Main!.ToScreen(((CombatantAppearanceVisual)fighter.Visual!).GetNodeNamed("Chest")!.Position).AsVector2();
 
     /// <summary>Presses the mouse button on one figure and releases it on another, or on the same one.</summary>
-    public void Click(CombatantInstance down, CombatantInstance? up = null)
+    public void Click(CombatantInstance down, CombatantInstance? up = null) => Click(PointOf(down), PointOf(up ?? down));
+
+    public void Click(Vector2 point) => Click(point, point);
+
+    private void Click(Vector2 down, Vector2 up)
     {
-        Input.Feed(new InputEvent(Key.Mouse0, true, PointOf(down)));
+        Input.Feed(new InputEvent(Key.Mouse0, true, down));
         m_game.App.Run(0.05f);
-        Input.Feed(new InputEvent(Key.Mouse0, false, PointOf(up ?? down)));
+        Input.Feed(new InputEvent(Key.Mouse0, false, up));
         m_game.App.Run(0.05f);
     }
 

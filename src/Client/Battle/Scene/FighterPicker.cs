@@ -72,8 +72,14 @@ public sealed class FighterPicker : Component
 
     private CombatantAppearanceVisual? PickAt(Vector2 point) => TargetAt(point) ?? OutOfReachAt(point);
 
-    private CombatantAppearanceVisual? TargetAt(Vector2 point) =>
-        Chooser is { } chooser ? FigureAt(point, chooser.CanSelectTarget) : null;
+    /// <summary>Returns null if the nearest living fighter can't be selected, so that a click on it doesn't hit somebody behind it.</summary>
+    private CombatantAppearanceVisual? TargetAt(Vector2 point)
+    {
+        if (Chooser is not { } chooser)
+            return null;
+        var nearest = FigureAt(point, fighter => fighter.IsAlive || chooser.CanSelectTarget(fighter));
+        return nearest?.Combatant is { } fighter && chooser.CanSelectTarget(fighter) ? nearest : null;
+    }
 
     private CombatantAppearanceVisual? OutOfReachAt(Vector2 point) =>
         Chooser?.Combatant.TargetableCombatants is [var target, ..]
