@@ -12,7 +12,7 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] private readonly int m_bountyBoardHowItWorksUITID;
     [TemplateIDField(Required = true)] private readonly int m_enterTowerConfirmationUITID;
     [TemplateIDField(Required = true)] private readonly int m_journeyMapNodeInspectorUITID;
-    [TemplateIDField(Required = true)] private readonly int m_sweepInspectorUITID;
+    [TemplateIDField(Required = true)] private readonly int m_sweepInspectorUI;
     [TemplateIDField(Required = true)] private readonly int m_towerCharacterSelectionUITID;
     [TemplateIDField(Required = true)] private readonly int m_towerInfoUITID;
     [TemplateIDField(Required = true)] private readonly int m_towerInstantWinRewardsUITID;
@@ -32,7 +32,7 @@ public sealed partial class MORVUISettings
     public int BountyBoardHowItWorksUITID => m_bountyBoardHowItWorksUITID;
     public int EnterTowerConfirmationUITID => m_enterTowerConfirmationUITID;
     public int JourneyMapNodeInspectorUITID => m_journeyMapNodeInspectorUITID;
-    public int SweepInspectorUI => m_sweepInspectorUITID;
+    public int SweepInspectorUI => m_sweepInspectorUI;
     public int TowerCharacterSelectionUITID => m_towerCharacterSelectionUITID;
     public int TowerInfoUITID => m_towerInfoUITID;
     public int TowerInstantWinRewardsUITID => m_towerInstantWinRewardsUITID;

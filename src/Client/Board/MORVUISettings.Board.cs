@@ -8,7 +8,7 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] private readonly int m_campaignCompleteUITID;
     [TemplateIDField(Required = true)] private readonly int m_cardInspectorUITID;
     [TemplateIDField(Required = true)] private readonly int m_cardInventoryUITID;
-    [TemplateIDField(Required = true)] private readonly int m_casinoCardUITID;
+    [TemplateIDField(Required = true)] private readonly int m_casinoCardUI;
     [TemplateIDField(Required = true)] private readonly int m_combatantResurrectionUITID;
     [TemplateIDField(Required = true)] private readonly int m_forgeSabotagedUITID;
     [TemplateIDField(Required = true)] private readonly int m_journalCardUITID;
@@ -35,7 +35,7 @@ public sealed partial class MORVUISettings
     public int CampaignCompleteUITID => m_campaignCompleteUITID;
     public int CardInspectorUITID => m_cardInspectorUITID;
     public int CardInventoryUITID => m_cardInventoryUITID;
-    public int CasinoCardUITID => m_casinoCardUITID;
+    public int CasinoCardUITID => m_casinoCardUI;
     public int CombatantResurrectionUITID => m_combatantResurrectionUITID;
     public int ForgeSabotagedUITID => m_forgeSabotagedUITID;
     public int JournalCardUITID => m_journalCardUITID;
