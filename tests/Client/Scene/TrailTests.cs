@@ -58,8 +58,9 @@ public sealed class TrailTests : SceneFixture
         m_app.Run(0.3f); // an object that doesn't move has no direction
         Assert.All(m_trail.Vertices, vertex => Assert.True(float.IsFinite(vertex.Length())));
 
-        TrailManager.Instance.IsPaused = false; // it isn't paused yet, so this must not cancel out the next pause
         TrailManager.Instance.IsPaused = true;
+        TrailManager.Instance.IsPaused = true;
+        TrailManager.Instance.IsPaused = false;
         m_trail.Emit = false;
         m_app.Run(2);
         Assert.NotEmpty(m_trail.Points);

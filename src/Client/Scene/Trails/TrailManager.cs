@@ -14,7 +14,7 @@ public sealed class TrailManager : MonoSingleton<TrailManager>
     public bool IsPaused
     {
         get => m_pauseCount > 0;
-        set => m_pauseCount = Math.Max(0, m_pauseCount + (value ? 1 : -1));
+        set => m_pauseCount += value ? 1 : -1;
     }
 
     private bool IsIdle => m_trails.Count == 0 || IsPaused || TimeManager.Instance.DeltaTimeScaledPause <= 0;
