@@ -24,7 +24,7 @@ public sealed partial class Monkey : IDisposable
 
     /// <summary>Everything that the hub leads to, except for a screen that only follows a fight.</summary>
     private static readonly HomePhase.Destination[] sm_destinations =
-        [.. Enum.GetValues<HomePhase.Destination>().Where(HomePhase.HasWayTo).Except([HomePhase.Destination.PvPDefeatSummary])];
+        [.. Enum.GetValues<HomePhase.Destination>().Except([HomePhase.Destination.None, HomePhase.Destination.PvPDefeatSummary])];
 
     private readonly MonkeyPlayer m_player;
     private readonly int m_seed;

@@ -66,8 +66,7 @@ public partial class CombatSummaryUI
         var dungeons = Session.DungeonSettings;
         m_summonTip?.IsActive = LobbyPhase.HomePhaseUnlocked();
         m_cellarsTip?.IsActive = DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeons.RotatingDungeonUnlockRequirementListTID);
-        m_bigTableTip?.IsActive = HomePhase.HasWayTo(HomePhase.Destination.BossBattle)
-            && DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeons.BossBattleUnlockRequirementListTID);
+        m_bigTableTip?.IsActive = DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeons.BossBattleUnlockRequirementListTID);
 
         var board = m_encounterOwner as BoardEncounterOwner;
         var isOnWay = !isWin && board?.CanShowDefeatTips(Session) == true;

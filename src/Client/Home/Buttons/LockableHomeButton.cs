@@ -72,7 +72,7 @@ public class LockableHomeButton : Component
             LockState.Locked => !m_hidesWhileLocked && RequirementsHelper.TestRequirement(m_foreseenRequirementListTID, new EventParticipant(Session)),
             _ => true,
         };
-        Owner.IsActive = isSeen && (m_destination == HomePhase.Destination.None || HomePhase.HasWayTo(m_destination));
+        Owner.IsActive = isSeen;
         m_alert?.Enabled = state == LockState.Unlocked;
         m_unlockedAnchor?.IsActive = state == LockState.Unlocked;
         m_lockedAnchor?.IsActive = state == LockState.Locked;

@@ -9,9 +9,6 @@ public sealed class OptionsSettingsTab : TabPanelContents
     [FromLayout] private readonly ShowHideToggle m_notificationsToggle = null!, m_languageFilterToggle = null!;
     [FromLayout] private readonly Toggle m_thirtyToggle = null!, m_sixtyToggle = null!, m_uncappedToggle = null!;
 
-    // Hidden as long as there are no reminders, or nobody to chat with.
-    [FromLayout] private readonly SceneObject m_notificationsRow = null!, m_languageFilterRow = null!;
-
     private SoundSaveData m_soundSaveData = new();
     private SettingSaveData m_settingSaveData = new();
 
@@ -29,9 +26,7 @@ public sealed class OptionsSettingsTab : TabPanelContents
         Show(m_musicToggle, !m_soundSaveData.MuteMusic);
         Show(m_notificationsToggle, m_soundSaveData.NotificationsOn);
         m_notificationsToggle.IsInteractable = Reminders?.CanToggleNotifications == true;
-        m_notificationsRow.IsActive = Reminders is not null;
         Show(m_languageFilterToggle, m_settingSaveData.IsLanguageFiltered);
-        m_languageFilterRow.IsActive = HomePhase.HasWayTo(HomePhase.Destination.Chat);
         (GameManager.GetTargetRefreshRate() switch
         {
             TargetRefreshRate.Sixty => m_sixtyToggle,

@@ -80,13 +80,10 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     public static bool IsReadyingHub => GameManager.HasInstance && GameManager.Instance is
         { PhaseIsUpdating: true, CurrentGamePhase: HomePhase { m_isSeen: false, WaitingForServiceToGoToDestination: false } };
 
-    /// <summary>Whether any class can open the destination. Buttons that lead nowhere stay hidden.</summary>
-    public static bool HasWayTo(Destination destination) => sm_destinations.ContainsKey(destination);
-
     /// <summary>Opens the store that belongs to a destination on top of it, if one is requested.</summary>
     public static void OpenRelatedStore(HomePhaseDestinationInfo info)
     {
-        if (info.DestinationStoreTID != tid.NULL && HasWayTo(Destination.Store) && GameManager.Instance.CurrentGamePhase is HomePhase home)
+        if (info.DestinationStoreTID != tid.NULL && GameManager.Instance.CurrentGamePhase is HomePhase home)
             home.OpenDestination(new(Destination.Store, destinationStoreTID: info.DestinationStoreTID, focusBundleSKU: info.FocusBundleSKU));
     }
 
