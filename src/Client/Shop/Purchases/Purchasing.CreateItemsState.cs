@@ -14,6 +14,8 @@ public sealed partial class Purchasing
     {
         internal const string CR_NAME = "StoreTransactionCreateItems";
 
+        private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(CreateItemsState));
+
         private readonly Item m_purchasedItem;
         private readonly int m_quantity;
         private readonly string? m_source;

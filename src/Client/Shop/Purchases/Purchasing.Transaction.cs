@@ -11,6 +11,8 @@ public sealed partial class Purchasing
 
         private const double MAX_SECONDS = 90;
 
+        private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(Transaction));
+
         public Item ItemToPurchase => itemToPurchase;
 
         /// <summary>Null until the purchase has ended.</summary>

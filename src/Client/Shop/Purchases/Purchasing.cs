@@ -12,8 +12,6 @@ public sealed partial class Purchasing : Singleton<Purchasing>
     public const int RESPONSE_CODE_INVALID_QUANTITY = -3;
     public const int RESPONSE_CODE_UNAVAILABLE = -4;
 
-    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(Purchasing));
-
     /// <summary>The first one is running, the others are waiting.</summary>
     private readonly List<Transaction> m_pendingTransactions = [];
 
