@@ -5,8 +5,6 @@ namespace MORV.Client;
 /// <summary>A grid with the banners that a guild can choose from.</summary>
 public sealed class GuildBannerChoice : Component
 {
-    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GuildBannerChoice));
-
     [FromLayout] private readonly SceneObject m_bannerIconGridAnchor = null!;
     [FromLayout] private readonly int m_guildBannerIconEntry;
 
@@ -18,14 +16,15 @@ public sealed class GuildBannerChoice : Component
     public GuildBannerIconEntry? Selected { get; private set; }
 
     /// <summary>Creates the banners. If they aren't known yet, the service is asked for them first.</summary>
-    public void Initialize()
+    /// <param name="log">The log of the screen that shows the choice.</param>
+    public void Initialize(LogSubSystem log)
     {
         if (GuildManager.Instance.BannerImageCache.Count > 0)
             CreateBannerImagesFromManagerCache();
         else
             GuildManager.Instance.GetAvailableBannerImages(_ =>
             {
-                sm_log.Status($"Retrieved {GuildManager.Instance.BannerImageCache.Count} available banners");
+                log.Status($"Retrieved {GuildManager.Instance.BannerImageCache.Count} available banners");
                 if (this.Alive())
                     CreateBannerImagesFromManagerCache();
             });

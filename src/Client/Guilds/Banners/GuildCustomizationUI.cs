@@ -5,6 +5,8 @@ namespace MORV.Client;
 /// <summary>The screen for changing the banner of the player's guild.</summary>
 public sealed class GuildCustomizationUI : Component
 {
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GuildCustomizationUI));
+
     [FromLayout] private readonly GuildBannerIconEntry m_currentGuildIcon = null!;
     [FromLayout] private readonly CoreButton m_setGuildIconButton = null!;
     [FromLayout] private readonly TooltipArea m_authorityTooltip = null!, m_hangsAlreadyTooltip = null!;
@@ -28,7 +30,7 @@ public sealed class GuildCustomizationUI : Component
         if (Manager is not { LocalGuildInfo: not null, LocalPublicGuildData: not null })
             return;
         m_banners.OnChosen = RefreshButton;
-        m_banners.Initialize();
+        m_banners.Initialize(sm_log);
         RefreshCurrentGuildBanner();
     }
 

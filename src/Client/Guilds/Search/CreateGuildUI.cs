@@ -6,6 +6,8 @@ namespace MORV.Client;
 /// <summary>The screen for creating a guild, with its name, its banner, and who may join.</summary>
 public sealed class CreateGuildUI : Component
 {
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(CreateGuildUI));
+
     [FromLayout] private readonly CurrencyButtonObjects m_createGuildButtons = null!;
     [FromLayout] private readonly TooltipArea m_disabledCreateTooltipArea = null!;
     [FromLayout] private readonly SceneObject m_loadingSwirly = null!;
@@ -51,7 +53,7 @@ public sealed class CreateGuildUI : Component
         m_banners.OnChosen = UpdateCreateGuildButton;
         m_createGuildButtons.Initialize(interactable: SubmitCreateGuildRequest, nonInteractable: OnDisabledCreateClicked);
         m_loadingSwirly.IsActive = false;
-        m_banners.Initialize();
+        m_banners.Initialize(sm_log);
         UpdateCreateGuildButton();
     }
 
