@@ -5,7 +5,7 @@ public static class HyperlinkController
 {
     public const char SEPARATOR = ':';
 
-    private static readonly LogSubSystem sm_log = LogSubSystem.Create("Hyperlink");
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(HyperlinkController));
     private static readonly Dictionary<string, Action<string>?> sm_registeredURLSchemes = new(StringComparer.OrdinalIgnoreCase);
 
     static HyperlinkController() => AppStatics.OnReset(sm_registeredURLSchemes.Clear);
