@@ -113,6 +113,7 @@ public sealed class CatalogTests : IDisposable
     [InlineData("\"gold\"", TenderType.Unknown)]
     [InlineData("\"basic,interim\"", TenderType.Unknown)]
     [InlineData("2", TenderType.Basic)]
+    [InlineData("{ \"sku\": \"amber\" }", TenderType.Basic)]
     public void The_kind_of_a_currency_is_read_from_its_name(string json, TenderType tender) =>
         Assert.Equal(tender, JsonConvert.DeserializeObject<TenderType>(json, new WebToTenderType()));
 

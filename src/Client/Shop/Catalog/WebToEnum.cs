@@ -9,10 +9,15 @@ public abstract class WebToEnum<T>(T unknown) : JsonConverter<T> where T : struc
     public override bool CanWrite => false;
 
     /// <summary>Returns the first value if the JSON value isn't a text.</summary>
-    public override T ReadJson(JsonReader reader, Type objectType, T existingValue, bool hasExistingValue, JsonSerializer serializer) =>
-        reader.Value is not string text ? default
-        : !text.Contains(',') && Enum.TryParse(text, ignoreCase: true, out T value) ? value
-        : unknown;
+    public override T ReadJson(JsonReader reader, Type objectType, T existingValue, bool hasExistingValue, JsonSerializer serializer)
+    {
+        if (reader.Value is string text)
+            return !text.Contains(',') && Enum.TryParse(text, ignoreCase: true, out T value) ? value : unknown;
+
+        // Otherwise the members of an object would be read as those of the item.
+        reader.Skip();
+        return default;
+    }
 
     public override void WriteJson(JsonWriter writer, T value, JsonSerializer serializer) => throw new NotSupportedException();
 }
