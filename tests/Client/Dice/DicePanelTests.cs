@@ -75,6 +75,20 @@ public sealed class DicePanelTests : IDisposable
     }
 
     [Fact]
+    public void The_faces_of_a_die_are_listed_from_the_special_one_to_the_weakest()
+    {
+        new BagPlayer(m_game, EMBER).OpenDice().Click("ember");
+        var panel = UiDriver.Find<DiceDetailsPanel>("m_diceComparisonPanel/m_replacementItemDetailsPanels");
+        panel.SlotEntry!.SaveData!.CombatDieData!.m_faces =
+            [.. new[] { "nick", "ember", "cut", "nick", "blow", "ember" }.Select(face => TestContent.Id($"dice/faces/{face}"))];
+
+        panel.Refresh();
+
+        var faces = UiDriver.Find<CullToRect>("m_replacementItemDetailsPanels/m_entryList").GetCullNodes<DiceFaceCullNodeData>();
+        Assert.Equal("ember ember blow cut nick nick", string.Join(' ', faces.Select(node => node.InitData.DieFace!.name)));
+    }
+
+    [Fact]
     public void Of_the_faces_that_a_die_has_yet_to_gain_only_the_certain_ones_are_shown()
     {
         new BagPlayer(m_game, EMBER).OpenDice().Click("ember", "m_replacementItemDetailsPanels/m_upgradeButton");
