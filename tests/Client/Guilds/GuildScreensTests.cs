@@ -293,6 +293,23 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void The_buttons_that_the_master_has_for_an_officer_cover_no_text()
+    {
+        m_game.EnterAs(GuildMemberRole.MASTER);
+        m_game.Click("HomeUI/guild", "members");
+        m_game.RunUntil(FriendsUITests.AllCardsAreLoaded);
+        m_game.Rest();
+        var officer = Scene.All<GuildMemberEntry>().First(entry => entry is { IsLive: true, IsOfficer: true }).Owner;
+        var buttons = officer.All<CoreButton>().FindAll(button => button.IsLive && button.Owner.Name.StartsWith("m_", StringComparison.Ordinal));
+        Assert.Equal(3, buttons.Count);
+        var texts = officer.All<Label>().Where(label => label.IsLive && label.Owner.GetAbove<CoreButton>() is null).ToList();
+        Assert.All(buttons, button => Assert.DoesNotContain(texts, text => Left(text) < Right(button) && Left(button) < Right(text)));
+
+        static float Left(Component it) => it.Owner.ToWorld(new(it.Owner.Box!.Area.X, 0, 0)).X;
+        static float Right(Component it) => it.Owner.ToWorld(new(it.Owner.Box!.Area.X + it.Owner.Box.Area.Width, 0, 0)).X;
+    }
+
+    [Fact]
     public void The_only_member_cannot_hand_over_the_guild()
     {
         m_game.EnterAs(GuildMemberRole.MASTER);
