@@ -42,11 +42,16 @@ public sealed class GuildBossScreensTests : IDisposable
         Assert.Equal((0, true), (GameManager.Session.GetBalance(HAMMERS), ((CombatPhase)GameManager.Instance.CurrentGamePhase!).InitInfo!.IsPractice));
         m_game.AssertInStep();
 
-        // If the player quits, the summary mustn't claim that the boss has had enough.
+        // If the player quits, the summary mustn't claim that the boss has had enough, or that the damage counts.
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.ActiveCombatant.Waiting: true }, 60);
-        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.OnPlayerQuitCombat();
+        var combat = ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!;
+        combat.SetAutoPlay(true);
+        m_game.RunUntil(() => combat.InitInfo.Owner!.GetTotalDamageToMarkedCombatant(combat) > 0, 60);
+        combat.OnPlayerQuitCombat();
         m_game.RunUntil(UIManager.Instance.IsOpen<CombatSummaryUI>, 30);
         Assert.StartsWith("She is still standing", Labels.TextOf("CombatSummaryUI/m_verdict"));
+        Assert.StartsWith("Damage in practice", Labels.TextOf("CombatSummaryUI/m_damageText"));
+        Assert.False(UiDriver.Find<SceneObject>("CombatSummaryUI/m_highScoreAnchor").IsActive);
     }
 
     [Theory]

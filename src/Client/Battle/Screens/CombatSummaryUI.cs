@@ -191,7 +191,9 @@ public partial class CombatSummaryUI : Component
     {
         var score = m_combat is null ? -1 : m_encounterOwner?.GetTotalDamageToMarkedCombatant(m_combat) ?? -1;
         m_stats.Owner.IsActive = players.Count > 0;
-        m_stats.Initialize(Record(players), Record(enemies), score, score >= 0 && m_encounterOwner!.IsHighScore(Session, score));
+        m_stats.Initialize(
+            Record(players), Record(enemies), score, score >= 0 && m_encounterOwner!.IsHighScore(Session, score),
+            isPractice: m_combat is { InitInfo.IsPractice: true });
         if (players.Count == 0)
             ShowButtons();
 

@@ -42,14 +42,16 @@ public sealed class FightStats : Component
 
     /// <summary>Initializes the statistics. Both lists contain the places of all teams in order, with null for an empty place.</summary>
     /// <param name="score">The damage that counts as the player's score, or a negative number if there is no score.</param>
+    /// <param name="isPractice">Whether the player has only practised, so that the score isn't recorded.</param>
     public void Initialize(
-        IReadOnlyList<CombatantData?> playerTeam, IReadOnlyList<CombatantData?> opponentTeam, long score = -1, bool isHighScore = false)
+        IReadOnlyList<CombatantData?> playerTeam, IReadOnlyList<CombatantData?> opponentTeam, long score = -1, bool isHighScore = false,
+        bool isPractice = false)
     {
         m_playerTeam = playerTeam;
         m_opponentTeam = opponentTeam;
         m_teamTabs?.Initialize((Math.Max(playerTeam.Count, opponentTeam.Count) + TeamSize - 1) / TeamSize);
         m_damageEntry?.Owner.IsActive = score >= 0;
-        m_damageEntry?.Initialize(score, isHighScore);
+        m_damageEntry?.Initialize(score, isHighScore, isPractice);
         RecreateTeamEntries();
         Owner.Get<Animator>()?.SetTrigger(SHOW_UI_TRIGGER_NAME);
     }
