@@ -86,8 +86,8 @@ internal sealed class GuildCalls(Call call)
         RefuseUnlessNone(m_rules.Ask(guild, Me));
         if (guild.FindMember(Me) is not null)
             NotifyMemberJoined(guild, Me, asked);
-        else
-            GuildMailer.Notify(call.Transaction, guild, Me, Me, false, asked.SendMailToOfficers, (mailbox, name) => mailbox.NotifyJoinRequest(name));
+        else if (asked.SendMailToOfficers)
+            GuildMailer.NotifyRequest(call.Transaction, guild, Me);
         BeginGoals();
         return new();
     }

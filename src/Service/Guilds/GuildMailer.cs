@@ -24,6 +24,10 @@ internal static class GuildMailer
             new Mailbox(transaction, member.PlayerID).Send(letter, (int)Math.Ceiling(settings.GuildChestMessageLifespan.TotalDays));
     }
 
+    /// <summary>Notifies the officers about a player who wants to join.</summary>
+    public static void NotifyRequest(Transaction transaction, Guild guild, string playerID) =>
+        Notify(transaction, guild, playerID, playerID, toMembers: false, toOfficers: true, (mailbox, name) => mailbox.NotifyJoinRequest(name));
+
     /// <summary>Notifies the other members about a player who joins, leaves, or wants to join.</summary>
     /// <param name="byID">The member who has caused this, and so isn't notified.</param>
     /// <param name="write">Writes the message, given a mailbox and the player's name.</param>

@@ -135,12 +135,14 @@ internal sealed class GuildSimulation : ISimulation
             var action = guild.IsFull ? GuildMembershipAction.REJECT : GuildMembershipAction.ACCEPT;
             if (request.IsInvitation && m_population.Find(request.PlayerID) is not null)
                 RunAndReload(() => Rules(slot).AnswerInvitation(guild, request.PlayerID, action));
-            else if (!request.IsInvitation && guild.Members.Find(IsOfficerHere) is { } officer)
+            else if (!request.IsInvitation && FindAnsweringOfficer(guild) is { } officer)
                 RunAndReload(() => Rules(slot).AnswerRequest(guild, officer.PlayerID, request.PlayerID, action));
         }
-
-        bool IsOfficerHere(GuildStayRow member) => member.Role != GuildMemberRole.MEMBER && m_population.Find(member.PlayerID) is not null;
     }
+
+    /// <returns>Null if only real players can answer requests to join.</returns>
+    private GuildStayRow? FindAnsweringOfficer(Guild guild) =>
+        guild.Members.Find(member => member.Role != GuildMemberRole.MEMBER && m_population.Find(member.PlayerID) is not null);
 
     private void JoinAndLeave(TimeSlot slot, StableRandom random)
     {
@@ -170,8 +172,15 @@ internal sealed class GuildSimulation : ISimulation
 
     private void RequestToJoin(Guild guild, TimeSlot slot, StableRandom random, List<Inhabitant> choices)
     {
-        if (choices.Count > 0 && !guild.IsFull)
-            RunAndReload(() => Rules(slot).Ask(guild, random.For("who").Pick(choices).PlayerID));
+        if (choices.Count == 0 || guild.IsFull)
+            return;
+        var playerID = random.For("who").Pick(choices).PlayerID;
+        var hasAsked = m_requests.Exists(request => request.GuildID == guild.ID && request.PlayerID == playerID);
+        RunAndReload(() => Rules(slot).Ask(guild, playerID));
+
+        // Where an inhabitant answers, the request would be over before anybody reads about it.
+        if (!hasAsked && FindAnsweringOfficer(guild) is null && Rules(slot).RequestsFor(guild).Exists(request => request.PlayerID == playerID))
+            GuildMailer.NotifyRequest(m_transaction, guild, playerID);
     }
 
     private void Go(Guild guild, TimeSlot slot, StableRandom random)

@@ -94,6 +94,25 @@ public sealed class GuildSimulationTests : IDisposable
     }
 
     [Fact]
+    public void The_founder_of_a_closed_guild_gets_a_letter_about_each_inhabitant_who_asks_to_join_until_an_inhabitant_can_answer()
+    {
+        m_player.Create(recruiting: GuildRecruitmentStatus.INVITE);
+        m_rig.Clock.Advance(TimeSpan.FromDays(2));
+        var waiting = m_player.Do<GetGuildRequestsResponse>("GetGuildRequests", new GetGuildRequestsRequest(m_player.GuildID)).PendingJoinInfos;
+        Assert.NotEmpty(waiting);
+        Assert.Equal(waiting.Select(request => request.PlayerHandle).Order(), Applicants());
+
+        m_rig.Arrange(m_player.Player, call => new GuildRules(call.Transaction, call.UtcNow).Enter(
+            call.Transaction.Guilds.Of(m_player.ID)!, waiting[0].PlayerID, GuildMemberRole.OFFICER));
+        m_rig.Clock.Advance(TimeSpan.FromDays(2));
+        Assert.InRange(m_player.Guild!.MemberCount, waiting.Count + 2, 12);
+        Assert.Equal(waiting.Count, Applicants().Count());
+
+        IEnumerable<string?> Applicants() => m_player.Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!
+            .Where(letter => (string?)letter["subject"] == "$MAIL_GUILD_KNOCK").Select(letter => (string?)letter["extra"]![MailTemplate.ABOUT]).Order();
+    }
+
+    [Fact]
     public void A_month_among_inhabitants_raises_the_guild_level_fills_its_bank_and_appears_in_the_chat()
     {
         m_player.Join(m_player.List("browseGuilds").FindAll(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN).MinBy(guild => guild.MemberCount)!.GuildID);
