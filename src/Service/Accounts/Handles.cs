@@ -78,9 +78,11 @@ internal static class Handles
         };
     }
 
-    /// <summary>In Unix milliseconds. Inhabitants can join a guild outside their usual hours, which also counts as activity.</summary>
+    /// <summary>
+    /// In Unix milliseconds. Inhabitants can join a guild, or ask to join one, outside their usual hours, which also counts as activity.
+    /// </summary>
     public static long LastActivityOf(Transaction transaction, HandleRow handle) => InhabitantOf(transaction, handle) is { } inhabitant
-        ? Math.Max(Milliseconds(inhabitant.LastSeen(transaction.UtcNow)), transaction.Guilds.LastStayOf(handle.PlayerID)?.Joined ?? 0)
+        ? Math.Max(Milliseconds(inhabitant.LastSeen(transaction.UtcNow)), transaction.Guilds.LastMoveOf(handle.PlayerID))
         : handle.LastActivity;
 
     /// <summary>Returns the name, with a number appended if it is already taken.</summary>

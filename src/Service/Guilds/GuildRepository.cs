@@ -32,6 +32,11 @@ internal sealed class GuildRepository(Transaction transaction)
         return stay;
     }
 
+    /// <summary>Returns when a player last joined a guild, or asked to join one that hasn't answered yet.</summary>
+    /// <returns>In Unix milliseconds; 0 if never.</returns>
+    public long LastMoveOf(string playerID) => Math.Max(LastStayOf(playerID)?.Joined ?? 0, Database.ExecuteScalar<long>(
+        "SELECT IFNULL(MAX(Since), 0) FROM guild_requests WHERE PlayerID = ? AND IsInvitation = 0", playerID));
+
     public Guild Add(GuildRow row)
     {
         Database.Insert(row);

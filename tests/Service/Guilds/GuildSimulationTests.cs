@@ -94,22 +94,26 @@ public sealed class GuildSimulationTests : IDisposable
     }
 
     [Fact]
-    public void The_founder_of_a_closed_guild_gets_a_letter_about_each_inhabitant_who_asks_to_join_until_an_inhabitant_can_answer()
+    public void The_founder_of_a_closed_guild_gets_a_letter_about_an_inhabitant_at_the_door_until_other_inhabitants_can_answer()
     {
+        m_rig.Clock.Advance(TimeSpan.FromHours(6));
         m_player.Create(recruiting: GuildRecruitmentStatus.INVITE);
-        m_rig.Clock.Advance(TimeSpan.FromDays(2));
-        var waiting = m_player.Do<GetGuildRequestsResponse>("GetGuildRequests", new GetGuildRequestsRequest(m_player.GuildID)).PendingJoinInfos;
-        Assert.NotEmpty(waiting);
-        Assert.Equal(waiting.Select(request => request.PlayerHandle).Order(), Applicants());
+        m_rig.Clock.Advance(TimeSpan.FromMinutes(5));
+        var applicant = Assert.Single(m_player.Do<GetGuildRequestsResponse>(
+            "GetGuildRequests", new GetGuildRequestsRequest(m_player.GuildID)).PendingJoinInfos);
+        Assert.Equal([applicant.PlayerHandle], NamesInLetters());
+
+        // Whoever has just asked counts as active, even outside of their usual hours.
+        Assert.InRange(m_rig.Clock.UtcNow.ToUnixMS() - applicant.LastActivityTime, 0, 300_000);
 
         m_rig.Arrange(m_player.Player, call => new GuildRules(call.Transaction, call.UtcNow).Enter(
-            call.Transaction.Guilds.Of(m_player.ID)!, waiting[0].PlayerID, GuildMemberRole.OFFICER));
+            call.Transaction.Guilds.Of(m_player.ID)!, applicant.PlayerID, GuildMemberRole.OFFICER));
         m_rig.Clock.Advance(TimeSpan.FromDays(2));
-        Assert.InRange(m_player.Guild!.MemberCount, waiting.Count + 2, 12);
-        Assert.Equal(waiting.Count, Applicants().Count());
+        Assert.InRange(m_player.Guild!.MemberCount, 4, 12);
+        Assert.Equal([applicant.PlayerHandle], NamesInLetters());
 
-        IEnumerable<string?> Applicants() => m_player.Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!
-            .Where(letter => (string?)letter["subject"] == "$MAIL_GUILD_KNOCK").Select(letter => (string?)letter["extra"]![MailTemplate.ABOUT]).Order();
+        IEnumerable<string?> NamesInLetters() => m_player.Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!
+            .Where(letter => (string?)letter["subject"] == "$MAIL_GUILD_KNOCK").Select(letter => (string?)letter["extra"]![MailTemplate.ABOUT]);
     }
 
     [Fact]
