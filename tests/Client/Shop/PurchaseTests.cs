@@ -117,6 +117,7 @@ public sealed class PurchaseTests : IDisposable
 
         Assert.Equal([false, true], results);
         Assert.Equal(1, m_game.Web.Count("PurchaseProduct"));
+        Assert.Null(shop.Slots[0].Item!.CustomPriceCalculator);
     }
 
     [Fact]

@@ -46,7 +46,8 @@ public abstract partial class ShopFrameworkClient
         public void PurchaseOfferBundle(OfferBundle? offerBundle, Action<bool>? onPurchaseFinished)
         {
             if (CanPurchase(m_framework, offerBundle, 1) != CanPurchaseResult.PurchaseAllowed
-                || m_framework.GetBundleItemFromStoreCatalog(offerBundle!.BundleTemplate.BundleDefinition) is not { } item)
+                || m_framework.GetBundleItemFromStoreCatalog(offerBundle!.BundleTemplate.BundleDefinition) is not { } item
+                || IsAlreadyBeingBought(item, offerBundle.BundleTemplate.BundleDefinition))
             {
                 onPurchaseFinished?.Invoke(false);
                 return;

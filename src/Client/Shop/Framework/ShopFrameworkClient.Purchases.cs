@@ -62,7 +62,7 @@ public abstract partial class ShopFrameworkClient
     public void PurchaseItem(Item? item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
     {
         if ((entry is not null && CanPurchase(entry, quantity) != CanPurchaseResult.PurchaseAllowed)
-            || (item ?? GetBundleItemFromStoreCatalog(entry)) is not { } bundle)
+            || (item ?? GetBundleItemFromStoreCatalog(entry)) is not { } bundle || IsAlreadyBeingBought(bundle, entry))
         {
             onPurchaseFinished?.Invoke(false);
             return;
@@ -84,12 +84,6 @@ public abstract partial class ShopFrameworkClient
     /// <summary>Starts a purchase without checking whether it is allowed, and records it if it succeeds.</summary>
     public void StartPurchase(Item item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
     {
-        // After a double click on an item with a limit or a cooldown, the service would refuse the second purchase.
-        if (IsLimited(entry) && Purchasing.IsBuying(item.Sku))
-        {
-            onPurchaseFinished?.Invoke(false);
-            return;
-        }
         var priceCalculator = item.CustomPriceCalculator;
         StartPurchase(item, quantity, success =>
         {
@@ -104,8 +98,10 @@ public abstract partial class ShopFrameworkClient
     /// <summary>Carries out the purchase, including everything that the player is asked or shown.</summary>
     protected abstract void StartPurchase(Item item, int quantity, Action<bool> onPurchaseFinished);
 
-    private static bool IsLimited(CatalogEntry? entry) =>
-        entry is not null && (entry.m_purchaseLimit > 0 || entry.m_cooldownTime > 0 || entry.PeriodicityLimits.HasAny);
+    /// <summary>Whether the service would refuse a second click: a purchase of this item, which has a limit or a cooldown, is under way.</summary>
+    private static bool IsAlreadyBeingBought(Item item, CatalogEntry? entry) =>
+        entry is not null && (entry.m_purchaseLimit > 0 || entry.m_cooldownTime > 0 || entry.PeriodicityLimits.HasAny)
+            && Purchasing.IsBuying(item.Sku);
 
     private List<TimedOffer> FindOffers(int shopID)
     {
