@@ -57,6 +57,7 @@ public sealed class FirstEveningTests : IDisposable
     [InlineData(4)]
     [InlineData(5)]
     [InlineData(8)]
+    [InlineData(11)]
     public void A_player_who_never_waits_finds_the_first_die_by_the_arranged_roll(int seed)
     {
         var whim = new Random(seed);
