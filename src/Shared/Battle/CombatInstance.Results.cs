@@ -127,7 +127,9 @@ public sealed partial class CombatInstance
         foreach (var (position, atStart) in startingHealth)
         {
             var enemy = originals.ElementAtOrDefault(position) is { } record ? m_everybody.Find(fighter => fighter.SaveData == record) : null;
-            EnemyTeamHealthPerc[position] = enemy is { IsAlive: true } ? atStart - enemy.HealthPercentage : atStart;
+
+            // An enemy can have more than its full health in store, but it fights with its full health at most.
+            EnemyTeamHealthPerc[position] = enemy is { IsAlive: true } ? Math.Min(atStart, 1) - enemy.HealthPercentage : atStart;
             EnemyTeamDamageTaken[position] = enemy?.Statistics?.DamageTaken ?? 0;
         }
     }

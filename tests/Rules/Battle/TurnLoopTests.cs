@@ -432,11 +432,13 @@ public sealed class TurnLoopTests
         Assert.Equal((1, 1), (battle.PlayTurns().WaveManager.EnemyWaveIndex, battle.SuddenDeathMultiplier));
     }
 
-    [Fact]
-    public void A_battle_started_from_the_summary_starts_with_new_figures()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.25f)] // the enemy fights with its full health at most, so it has lost no more
+    public void A_battle_started_from_the_summary_starts_with_new_figures(float startingHealth)
     {
         var sides = new BattleBuilder().Hero().Enemy(health: 50, attack: 100, speed: 60);
-        sides.Owner.EnemyStartingHealth = new() { [0] = 1, [1] = 0.5f };
+        sides.Owner.EnemyStartingHealth = new() { [0] = startingHealth, [1] = 0.5f };
         var battle = sides.Start(new TestStage());
         battle.SetAutoPlay(true);
         battle.RunUntil(() => battle.CurrentStep == battle.ShowSummary);
