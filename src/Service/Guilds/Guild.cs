@@ -36,6 +36,7 @@ internal sealed class Guild
     public List<GuildStayRow> Members => m_members ??= m_repository.Database.Query<GuildStayRow>(
         "SELECT * FROM guild_stays WHERE GuildID = ? AND \"Left\" = 0 ORDER BY Joined, Row", ID);
 
+    /// <summary>If there are several, the one who joined first.</summary>
     public GuildStayRow? Master => Members.Find(member => member.Role == GuildMemberRole.MASTER);
 
     public bool IsFull => Members.Count >= PublicData.GetMaximumMembers(m_repository.Levels);
@@ -46,6 +47,8 @@ internal sealed class Guild
     private MORVPublicGuildData PublicData => new() { m_guildLevel = Data.m_progress.m_level };
 
     public static string BannerUrlOf(int bannerTID) => $"banners/{tid.ToImageKey(bannerTID)}.png";
+
+    public int CountOf(GuildMemberRole role) => Members.Count(member => member.Role == role);
 
     public GuildStayRow? FindMember(string? playerID) => Members.Find(member => member.PlayerID == playerID);
 

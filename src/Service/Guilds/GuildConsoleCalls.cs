@@ -148,12 +148,13 @@ internal sealed class GuildConsoleCalls(Call call)
     private GuildBaseResponse SetRole(Guild guild, string playerID, GuildMemberRole role)
     {
         var member = guild.FindMember(playerID) ?? throw new Refusal(TargetNotInThisGuild);
-        Refusal.Unless(Enum.IsDefined(role) && (member.Role != GuildMemberRole.MASTER || role == member.Role), MasterRequired);
+        var masters = guild.CountOf(GuildMemberRole.MASTER);
+        Refusal.Unless(Enum.IsDefined(role) && (member.Role != GuildMemberRole.MASTER || role == member.Role || masters > 1), MasterRequired);
         if (role == member.Role)
             return new();
 
-        // There can be only one master, so the previous one becomes an officer.
-        if (role == GuildMemberRole.MASTER && guild.Master is { } master)
+        // If the guild can't have another master, the previous one becomes an officer.
+        if (role == GuildMemberRole.MASTER && masters >= m_repository.Settings.MaxMasters && guild.Master is { } master)
             m_rules.Change(guild, master, GuildMemberRole.OFFICER, call.PlayerID);
         m_rules.Change(guild, member, role, call.PlayerID);
         return new();

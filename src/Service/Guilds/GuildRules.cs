@@ -6,7 +6,7 @@ using static Platform.Guilds.GuildMemberRole;
 
 namespace MORV.Service;
 
-/// <summary>The rules for members of guilds, which are the same for real players and inhabitants. A guild always has exactly one master.</summary>
+/// <summary>The rules for members of guilds, which are the same for real players and inhabitants. A guild always has a master.</summary>
 /// <param name="now">The time of the action. It is in the past for inhabitants, because they are simulated later.</param>
 internal sealed class GuildRules(Transaction transaction, DateTime now)
 {
@@ -96,7 +96,10 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         return code;
     }
 
-    /// <summary>Changes a role. Officers promote members and demote each other. Only the master hands the guild over, to an officer.</summary>
+    /// <summary>
+    /// Changes a role. Officers promote members and demote each other. Only a master can make an officer the master, and steps down if the guild
+    /// can't have another one.
+    /// </summary>
     public GuildErrorCode SetRole(Guild guild, string byID, string playerID, GuildMemberRole role)
     {
         if (guild.FindMember(byID) is not { } by)
@@ -108,22 +111,26 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         if (!Enum.IsDefined(role) || role == member.Role)
             return role == member.Role ? None : Unknown;
 
-        if (role == MASTER)
-            return by.Role != MASTER ? MasterRequired : member.Role != OFFICER ? CantSeizeGuildMaster : HandOver(guild, by, member);
-        if (member.Role == MASTER)
-            return by != member ? MasterRequired : Successor(guild) is { } next ? HandOver(guild, member, next, role) : NoNewGuildMastersAvailable;
-        if (role == OFFICER && guild.Members.Count(other => other.Role == OFFICER) >= Settings.MaxOfficers)
+        if (role == MASTER && (by.Role != MASTER || member.Role != OFFICER))
+            return by.Role != MASTER ? MasterRequired : CantSeizeGuildMaster;
+        if (role == MASTER && guild.CountOf(MASTER) >= Settings.MaxMasters)
+            return HandOver(guild, by, member);
+        if (member.Role == MASTER && by != member)
+            return MasterRequired;
+        if (member.Role == MASTER && guild.CountOf(MASTER) == 1)
+            return Successor(guild) is { } next ? HandOver(guild, member, next, role) : NoNewGuildMastersAvailable;
+        if (role == OFFICER && guild.CountOf(OFFICER) >= Settings.MaxOfficers)
             return GuildFull;
         Change(guild, member, role, byID);
         return None;
     }
 
-    /// <summary>Makes a member the master, if the current one has been away for too long.</summary>
+    /// <summary>Makes a member the master in place of one who has been away for too long.</summary>
     public GuildErrorCode Seize(Guild guild, string playerID, TimeSpan inactiveTime)
     {
         if (guild.FindMember(playerID) is not { } member)
             return SeizerNotInThisGuild;
-        if (guild.Master is not { } master || master == member || now - LastSeen(master.PlayerID) < inactiveTime)
+        if (member.Role == MASTER || LongestAway(guild) is not { } master || now - LastSeen(master.PlayerID) < inactiveTime)
             return CantSeizeGuildMaster;
         return HandOver(guild, master, member, MEMBER);
     }
@@ -131,12 +138,12 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
     /// <summary>Replaces a master who has been away for too long, if there is a member who hasn't.</summary>
     public void ReplaceMissingMaster(Guild guild, TimeSpan inactiveTime)
     {
-        if (guild.Master is { } master && now - LastSeen(master.PlayerID) >= inactiveTime
+        if (LongestAway(guild) is { } master && now - LastSeen(master.PlayerID) >= inactiveTime
             && Successor(guild, member => now - LastSeen(member.PlayerID) < inactiveTime) is { } next)
             HandOver(guild, master, next, MEMBER);
     }
 
-    /// <summary>Removes a member from the guild. The master can't be removed.</summary>
+    /// <summary>Removes a member from the guild. A master can't be removed.</summary>
     public GuildErrorCode Remove(Guild guild, string byID, string playerID)
     {
         if (guild.FindMember(byID) is not { } by)
@@ -151,11 +158,11 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         return None;
     }
 
-    /// <summary>Takes a member out of the guild. If it is the master, another member takes over first. The guild ends with its last member.</summary>
+    /// <summary>Takes a member out of the guild. If it is the only master, another member takes over first. The guild ends with its last member.</summary>
     /// <param name="isTold">Whether this is announced. False if nobody should read about the player any more.</param>
     public void Leave(Guild guild, GuildStayRow member, bool isTold = true)
     {
-        if (member.Role == MASTER && Successor(guild) is { } next)
+        if (member.Role == MASTER && guild.CountOf(MASTER) == 1 && Successor(guild) is { } next)
             Change(guild, next, MASTER, next.PlayerID);
         member.Left = Math.Max(Now, 1);
         transaction.Database.Update(member);
@@ -225,6 +232,9 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
     private static GuildStayRow? Successor(Guild guild, Predicate<GuildStayRow>? fits = null) => guild.Members
         .Where(member => member.Role != MASTER && (fits is null || fits(member)))
         .OrderByDescending(member => member.Role).FirstOrDefault();
+
+    private GuildStayRow? LongestAway(Guild guild) =>
+        guild.Members.Where(member => member.Role == MASTER).MinBy(master => LastSeen(master.PlayerID));
 
     private DateTime LastSeen(string playerID) => Handles.Find(transaction.Database, playerID) is { } handle
         ? TimeHelpers.MillisecondOffsetToDateTime(Handles.LastActivityOf(transaction, handle))

@@ -15,7 +15,10 @@ public sealed partial class GuildSettings : TemplateObject
     [ReorderableListField] private readonly List<GuildEventRewardSlot> m_guildEventRewardSlots = [];
 
     private readonly int m_maxOfficers = 3;
+
+    /// <summary>If this is more than 1, the texts of the questions about a new master have to be changed as well.</summary>
     private readonly int m_maxMasters = 1;
+
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_unlockRequirementsTID;
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_createGuildRequirements;
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_joinGuildRequirements;
@@ -159,8 +162,8 @@ public sealed partial class GuildSettings : TemplateObject
 
     public override void Check(ContentReport report)
     {
-        if (m_maxMasters != 1)
-            report.Error(this, nameof(m_maxMasters), "must be 1: a guild has exactly one master");
+        if (m_maxMasters < 1)
+            report.Error(this, nameof(m_maxMasters), "must be at least 1, because a guild always has a master");
         if (m_bannerImages.Count > 0 && !m_bannerImages.Contains(m_defaultBannerImageTID))
             report.Error(this, nameof(m_defaultBannerImageTID), $"must be one of {nameof(m_bannerImages)}");
     }

@@ -58,6 +58,26 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
+    public void A_guild_can_have_as_many_masters_as_the_settings_allow()
+    {
+        using var rig = new ServiceRig(developer: false, content: new(TestContent.Library.Index, template => (template as GuildSettings)?.With("m_maxMasters", 2)));
+        GuildWire anna = new(rig), bert = new(rig), carla = new(rig);
+        anna.Create();
+        foreach (var member in (GuildWire[])[bert, carla])
+        {
+            member.Join(anna.GuildID);
+            anna.SetRole(member, OFFICER);
+            anna.SetRole(member, MASTER);
+        }
+        Assert.Equal((OFFICER, MASTER, MASTER), (anna.Role, bert.Role, carla.Role));
+
+        bert.SetRole(carla, OFFICER, MasterRequired);
+        bert.SetRole(bert, OFFICER);
+        carla.Do("LeaveGuild", new LeaveGuildRequest(carla.GuildID, carla.ID));
+        Assert.Equal((MASTER, OFFICER), (anna.Role, bert.Role));
+    }
+
+    [Fact]
     public void An_ordinary_member_cannot_change_the_guild_whoever_they_claim_to_be()
     {
         m_anna.Create();
