@@ -164,7 +164,5 @@ public sealed partial class GuildSettings : TemplateObject
     {
         if (m_maxMasters < 1)
             report.Error(this, nameof(m_maxMasters), "must be at least 1, because a guild always has a master");
-        if (m_bannerImages.Count > 0 && !m_bannerImages.Contains(m_defaultBannerImageTID))
-            report.Error(this, nameof(m_defaultBannerImageTID), $"must be one of {nameof(m_bannerImages)}");
     }
 }
