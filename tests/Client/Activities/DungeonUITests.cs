@@ -192,6 +192,23 @@ public sealed class DungeonUITests : IDisposable
         Assert.NotNull(UiDriver.Look().Control("dice-racks/enter"));
     }
 
+    [Fact]
+    public void The_countdown_to_new_runes_starts_again_even_if_they_stay_the_same()
+    {
+        _ = new Traveller(m_game, boardsDone: 4);
+        var manager = RotatingDungeonRuneManager.Instance;
+        manager.CSRSetActiveRuneSet(manager.ActiveRuneSet!.TID);
+        m_game.Advance(new DateTime(2030, 1, 6, 23, 59, 50) - m_game.Session.UtcNow);
+        m_game.Click(CELLARS, "RotatingDungeonsUI/m_infoButton");
+
+        m_game.RunUntil(() => m_game.Session.UtcNow.Day == 7, 60);
+        m_game.App.Run(2);
+
+        Assert.All(
+            ["RotatingDungeonsUI", "RuneSetInfoUI"],
+            screen => Assert.StartsWith("Changes in 6 d", TextOf($"{screen}/m_runeSetResetTimeText/m_timeRemainingText")));
+    }
+
     [Theory]
     [InlineData(17, "4 of 4 tries")] // Double Cellars begins
     [InlineData(21, "2 of 2 tries")] // and ends

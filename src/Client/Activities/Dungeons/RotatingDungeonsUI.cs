@@ -47,7 +47,7 @@ public sealed class RotatingDungeonsUI : DungeonUI
     private void OnActiveRuneSetUpdated(DungeonRuneSet newRuneSet)
     {
         m_currentRuneSet = newRuneSet;
-        m_runeSetResetTimeText.SetEndTime(RotatingDungeonRuneManager.Instance.NextRuneSetUpdateTime);
+        RotatingDungeonRuneManager.Instance.ShowNextUpdate(m_runeSetResetTimeText);
         m_runeAnchor.ClearEntries();
         foreach (var rune in newRuneSet.RuneTIDs)
             m_runeAnchor.AddEntry<RuneEntry>(m_runeEntryTID)?.Initialize(rune, isInactive: false, displayDifficulty: true);

@@ -44,6 +44,17 @@ public sealed class RotatingDungeonRuneManager : Singleton<RotatingDungeonRuneMa
         ActiveRuneSet?.GetRunes(runeCount, outRuneList);
     }
 
+    /// <summary>Counts down to the next change, and then to the one after it. The runes may stay the same.</summary>
+    public void ShowNextUpdate(CountdownTimer timer)
+    {
+        timer.OnCountdownComplete = () =>
+        {
+            CheckForRuneSetUpdates();
+            ShowNextUpdate(timer);
+        };
+        timer.SetEndTime(NextRuneSetUpdateTime);
+    }
+
     public void CheckForRuneSetUpdates()
     {
         NextRuneSetUpdateTime = Session.DungeonSettings.GetNextRuneUpdateTime(Session.UtcNow);

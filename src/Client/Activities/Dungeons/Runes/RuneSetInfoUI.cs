@@ -47,7 +47,7 @@ public class RuneSetInfoUI : Component
             m_entryAnchor.AddEntry<RuneSetInfoEntry>(m_runeSetInfoEntryTID)?.Initialize(rune);
     }
 
-    protected virtual void UpdateTimeText() => m_runeSetResetTimeText.SetEndTime(RotatingDungeonRuneManager.Instance.NextRuneSetUpdateTime);
+    protected virtual void UpdateTimeText() => RotatingDungeonRuneManager.Instance.ShowNextUpdate(m_runeSetResetTimeText);
 
     private void OnActiveRuneSetUpdated(DungeonRuneSet runeSet) => Initialize();
 }
