@@ -32,7 +32,9 @@ public sealed class ZigguratStage3Panel : ZigguratTabPanelBase
             return;
         var fraction = UpdateHPForHighlightedCharacter(encounter, position, enemy);
         m_healthPercentText?.SetMadlibArgs("AMT", DisplayNumbers.HealthPercent(fraction));
-        m_healthTooltip?.Madlibs.AddArg("CUR", enemy.CurrentHealth).AddArg("MAX", enemy.MaxHealth);
+        m_healthTooltip?.Madlibs
+            .AddWords("CUR", () => Session.LocSettings.GetTextForNumber(enemy.CurrentHealth))
+            .AddWords("MAX", () => Session.LocSettings.GetTextForNumber(enemy.MaxHealth));
         m_healthBarFill?.Fill = DisplayNumbers.HealthBar(fraction);
         var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(
             hideLevel: false, hideShards: true, hideAlerts: true, hideHealth: true, hideElement: false);
