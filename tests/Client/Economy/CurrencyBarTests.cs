@@ -129,6 +129,14 @@ public sealed class CurrencyBarTests : IDisposable
         Assert.Equal($"{throws.m_restoreAmount} / {throws.GetCapacity(m_game.Session)}", TextOf("ResourcesUI/m_minMaxText"));
     }
 
+    [Fact]
+    public void The_digits_of_a_refilling_currency_are_grouped()
+    {
+        m_game.Arrange(call => call.Changes.Grant([new SKUAmount(THROWS, 2000 - call.Session.GetBalance(THROWS))], "test"));
+        Show(this, THROWS);
+        Assert.StartsWith("2,000 / ", TextOf("ResourcesUI/m_minMaxText"));
+    }
+
     private void Show(object owner, params string[] currencies)
     {
         ResourcesUI.PushResourcesState(owner, new() { m_uiStyle = ResourcesState.Style.Default, m_displayCurrencies = [.. currencies] });

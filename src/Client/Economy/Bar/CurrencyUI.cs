@@ -169,8 +169,8 @@ public sealed class CurrencyUI : Component
         int balance = CurrencyHelpers.GetCurrencyBalance(currency) + due, capacity = currency.GetCapacity(Session);
         m_amtText.Owner.IsActive = false;
         m_minMaxText.Owner.IsActive = true;
-        m_minMaxText.SetMadlibArgs("MIN", balance, refresh: false);
-        m_minMaxText.SetMadlibArgs("MAX", capacity);
+        m_minMaxText.SetMadlibWords("MIN", () => Session.LocSettings.GetTextForNumber(balance));
+        m_minMaxText.SetMadlibWords("MAX", () => Session.LocSettings.GetTextForNumber(capacity));
         m_progressBarFill?.Owner.Parent?.IsActive = true;
         m_progressBarFill?.Fill = capacity < 1 ? 1 : Math.Min((float)balance / capacity, 1);
         m_timeUntilRegen.Owner.IsActive = wait > 0;
