@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The rising text that shows how much of a currency was gained. For a currency that refills and is now full, it shows a different text.
+/// The rising text that shows how much of a currency was gained. For a currency that refills and is now full, it says so instead.
 /// </summary>
 public sealed class CurrencyFloatTextUI : FloatTextUI
 {
@@ -13,7 +13,7 @@ public sealed class CurrencyFloatTextUI : FloatTextUI
         base.Init(madLibs, playSpeed, iconTID, displayInfo);
         var refilling = displayInfo?.OriginalObject as RegeneratingCurrencyTemplate;
         var isFull = refilling is not null && CurrencyHelpers.GetCurrencyBalanceSansTraveling(refilling) >= refilling.GetCapacity(Session);
-        m_maxText.SetText("CURRENCY_GAINED", (madLibs ?? new()).AddArg("NAME", refilling?.Appearance?.Name));
+        m_maxText.SetText("CURRENCY_NOW_FULL", MadlibBlock.With("NAME", refilling?.Appearance?.Name));
         m_amtTextAnchor.IsActive = !isFull;
         m_maxTextAnchor.IsActive = isFull;
     }

@@ -80,7 +80,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void Rolls_beyond_the_capacity_are_reported_below_all_amounts()
+    public void A_currency_that_is_now_full_says_so_below_all_amounts()
     {
         foreach (var (sku, amount) in new[] { (AccountingHelpers.DICEROLLS_CURRENCY, 20), (GOLD, 120) })
         {
@@ -90,8 +90,8 @@ public sealed class TravelTests : IDisposable
         SKUTravel.StartTravel("chest", m_chest, MORVUISettings.Instance.FloatTextOffset);
         m_game.App.Run(0.1f);
 
-        var notes = UiDriver.Look().Where(sight => sight.Text is "+120" or "Throws +20").OrderByDescending(sight => sight.Middle.Y);
-        Assert.Equal(["+120", "Throws +20"], notes.Select(note => note.Text));
+        var notes = UiDriver.Look().Where(sight => sight.Text is "+120" or "Throws: full").OrderByDescending(sight => sight.Middle.Y);
+        Assert.Equal(["+120", "Throws: full"], notes.Select(note => note.Text));
     }
 
     [Fact]
