@@ -54,6 +54,19 @@ public sealed class RosterTests
     }
 
     [Fact]
+    public void A_locked_hero_needs_no_experience_to_be_unlocked()
+    {
+        var templates = new TestTemplates(TestContent.Library);
+        templates.Read<ProgressionMappingTemplate>("{ m_unlockCost: { m_xpRequired: 100 } }", "test/mapping");
+        var hero = templates.Read<CombatantTemplate>("{ m_progressionMappingTID: 'test/mapping' }");
+        var session = TestPlayer.New(templates).Session;
+
+        var record = hero.CreateSaveData(session, InventoryHelpers.BAD_INVENTORY_GUID_STR);
+
+        Assert.Equal(PlayerDataResponseStatus.None, ProgressionHelpers.CanUnlockCombatant(record, session));
+    }
+
+    [Fact]
     public void An_item_that_only_hero_or_item_lists_as_equipped_is_taken_off()
     {
         var maud = m_session.Hero("maud-lanternhand");

@@ -134,8 +134,7 @@ public static class ProgressionHelpers
             return InvalidRequest;
         if (combatant.GetTemplate(gameSession.Loader) is not { } hero || hero.GetUnlockCost(gameSession.Loader) is not { } cost)
             return InvalidProgressionCost;
-        return Affordable(cost.CanPurchase(
-            gameSession, combatant.Progress.m_xp, hero.m_associatedCurrency, hero.GetGenericCurrencyID(gameSession)));
+        return Affordable(cost.CanPurchase(gameSession, null, hero.m_associatedCurrency, hero.GetGenericCurrencyID(gameSession)));
     }
 
     /// <summary>Whether the player can buy a level or a rank for the hero. Used for the hero's badge.</summary>
