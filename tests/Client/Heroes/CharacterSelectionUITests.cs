@@ -134,6 +134,20 @@ public sealed class CharacterSelectionUITests : IDisposable
         Assert.Equal("pip-cinderbrush ivo-blackcurtain sister-ombeline the-toll-knight aurelle", Names(Waiting));
     }
 
+    [Fact]
+    public void A_click_on_a_fallen_hero_puts_down_the_one_who_is_picked_up()
+    {
+        var setUp = Open(setUp =>
+        {
+            setUp.HealthPersistsAcrossCombats = true;
+            m_game.Session.Hero("lume").m_remainingHealthPerc = 0;
+        });
+
+        m_game.Click($"{SCREEN}/button", $"{SCREEN}/lume", $"{SCREEN}/place-2");
+
+        Assert.Equal("maud-lanternhand pip-cinderbrush - sel-threewater -", Names(setUp.PlayerTeam!.Combatants));
+    }
+
     [Theory]
     [InlineData("brick-olund", "You have 0 of the 40 clippings that Olund needs to stand up.")]
     [InlineData("tam-greenglaze", "You have the clippings. First help Tam up, under Heroes.")]

@@ -72,11 +72,14 @@ public sealed class TeamChoice
     public bool CanPick(CombatantSaveData hero) => !IsDead(hero) && (hero.m_unlocked || IsInTeam(hero));
 
     /// <summary>
-    /// Handles a click on a hero: the first one picks it, the second one swaps the two, or only deselects them if neither is in the team.
+    /// Handles a click on a hero: the first one picks it, the second one swaps the two, or only deselects them if neither is in the team or
+    /// the second one is dead.
     /// Returns true if the team has changed.
     /// </summary>
     public bool Pick(CombatantSaveData hero)
     {
+        if (IsDead(hero))
+            PickedID = null;
         if (!CanPick(hero))
             return false;
 
