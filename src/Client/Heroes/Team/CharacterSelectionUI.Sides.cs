@@ -98,7 +98,7 @@ public partial class CharacterSelectionUI
         m_enemyBackLine.Clear();
         var team = GetCurrentWaveEnemyTeam() ?? new CombatTeam();
         var wounds = InitInfo.Owner?.GetEnemyStartingHealth(Session);
-        var flags = HideFlags(keepWounds: wounds is not null, hideRank: InitInfo.Owner is DungeonEncounterOwner or BoardEncounterOwner);
+        var hideRank = InitInfo.Owner is DungeonEncounterOwner or BoardEncounterOwner;
         foreach (var position in Enumerable.Range(0, team.CombatantCount))
         {
             if (team.GetCombatant(position) is not { } member || member.GetTemplate(Session.Loader)?.Appearance is null)
@@ -108,6 +108,9 @@ public partial class CharacterSelectionUI
             var foe = CombatantInstance.CreateUICombatant(
                 Session, member, null, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(position), health,
                 isGivenPassives: InitInfo.Owner?.EnemyPassivesPurchased == true);
+
+            // An enemy's own layout decides for itself whether it has stars.
+            var flags = HideFlags(keepWounds: wounds is not null, hideRank && TeamLine.OwnLayoutOf(foe!.Template) == tid.NULL);
             (isBehind ? m_enemyBackLine : m_enemyFrontLine)
                 .AddFigure(new(foe!, hideFlags: flags), InCombatCharacterInspectorUI.OpenUI)
                 .RefreshEnemyDeathAndHealth(health);

@@ -13,12 +13,16 @@ public sealed class TeamLine : Component
 
     public List<FreePlaceEntry> FreePlaces => m_places.GetEntryList<FreePlaceEntry>();
 
+    /// <summary>Returns the layout that a fighter has in place of the usual figure; 0 for none.</summary>
+    public static int OwnLayoutOf(CombatantTemplate? fighter) =>
+        (fighter?.Appearance as CombatantAppearance)?.m_overrideCharacterSelectEntry ?? tid.NULL;
+
     /// <summary>Hides the line, so that it takes no room if nobody is added to it.</summary>
     public void Clear() => Owner.IsActive = false;
 
     public CharacterEntry AddFigure(CharacterEntry.EntryInitData data, Action<CharacterEntry>? clicked, Action? held = null)
     {
-        var ownLayout = (data.Template?.Appearance as CombatantAppearance)?.m_overrideCharacterSelectEntry ?? tid.NULL;
+        var ownLayout = OwnLayoutOf(data.Template);
         var figure = Add<CharacterEntry>(ownLayout != tid.NULL ? ownLayout : m_figureTID);
         figure.Initialize(data, clicked, held);
         return figure;
