@@ -133,17 +133,19 @@ public sealed class GearTests : IDisposable
     }
 
     [Fact]
-    public void Before_the_last_level_there_is_nothing_to_choose()
+    public void Plus_and_minus_can_be_pressed_up_to_the_last_level()
     {
         m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 2_000_000));
         new BagPlayer(m_game, HOOD).OpenGear().Click("m_gearInventory/tollgate-hood", "m_replacementItemDetailsPanels/m_upgradeButton");
         var (slider, plus) = (UiDriver.Find<Slider>("GearUpgradeUI/m_slider"), UiDriver.Find<Button>("GearUpgradeUI/m_plus"));
-        Assert.True(plus.IsInteractable);
 
         slider.Value = slider.Max - 1;
-        UiDriver.Click("GearUpgradeUI/m_upgradeButtonObjects");
-        m_game.App.Run(4);
-        Assert.Equal((slider.Max, false), (slider.Min, plus.IsInteractable));
+        foreach (var isLast in new[] { false, true })
+        {
+            UiDriver.Click("GearUpgradeUI/m_upgradeButtonObjects");
+            m_game.App.Run(4);
+            Assert.Equal((slider.Max, !isLast), (slider.Min, plus.IsInteractable));
+        }
     }
 
     [Theory]

@@ -115,7 +115,7 @@ public abstract class ItemUpgradeUI : Component
         UpdateSliderCurrentLabel();
     }
 
-    public void RefreshSliderButtons() => SetSliderButtonsInteractive(SliderMin < SliderMax);
+    public void RefreshSliderButtons() => SetSliderButtonsInteractive(!IsItemMaxLevel);
 
     public void SetSliderButtonsInteractive(bool interactive) => m_levelSlider?.SetButtonsInteractive(interactive);
 
