@@ -224,6 +224,20 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
+    public void A_currency_that_only_later_levels_cost_is_shown_without_an_amount()
+    {
+        OpenSheet(MAUD);
+        m_game.Click("skillsTab", "lamp-swing/m_upgradeButton");
+        Assert.Equal((true, false), Shown());
+
+        m_game.Click([.. Enumerable.Repeat("SkillUpgradeUI/m_plus", 8)]);
+        Assert.Equal((true, true), Shown());
+
+        static (bool Picture, bool Amount) Shown() => (
+            UiDriver.Find<PriceIcon>("m_otherCostVisuals/m_priceIcon").IsLive, UiDriver.Find<Label>("m_otherCostVisuals/m_minMaxText").IsLive);
+    }
+
+    [Fact]
     public void A_skill_can_be_upgraded_again_once_its_new_level_has_been_shown()
     {
         Give((Roster.GOLD, 5000));
