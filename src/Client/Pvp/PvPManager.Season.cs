@@ -61,6 +61,7 @@ public sealed partial class PvPManager
         // The first condition is needed for a game that was asleep for the hour after the change: otherwise it would wait forever.
         return IsSeasonUpdateInProgress
             || NextSeasonResetTime - now < SeasonUpdateCheckPreWindow
+            || ClockBounds.IsAhead(NextSeasonResetTime, Settings.GetNextSeasonChange(now))
             || (sinceStart > TimeSpan.Zero && sinceStart < SeasonUpdateCheckPostWindow);
     }
 

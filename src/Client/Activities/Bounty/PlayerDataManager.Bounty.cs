@@ -67,6 +67,7 @@ public sealed partial class PlayerDataManager
             return false;
 
         var data = Session.BoardSaveData.BountyBoardData;
-        return data.HasActiveBountySessions || data.IsRefreshDue(Session.UtcNow);
+        return data.HasActiveBountySessions || data.IsRefreshDue(Session.UtcNow)
+            || ClockBounds.IsAhead(data.NextRefreshTime, Session.UtcNow.AddSeconds(Session.BountyBoardSettings.m_bountyRefreshTime));
     }
 }

@@ -99,11 +99,13 @@ public sealed partial class PlayerDataManager
 
     public static bool ShouldSendTournamentFightCardRefreshLimitPoll() =>
         CanPollTournaments && Session.TournamentSaveData.IsTournamentActive
-            && Session.SecondsUntilTournamentFightCardRefreshLimitReset < CARD_LIMIT_LEAD;
+            && (Session.SecondsUntilTournamentFightCardRefreshLimitReset < CARD_LIMIT_LEAD || ClockBounds.IsAhead(
+                Session.TournamentSaveData.CardRefreshLimitResetTime, Session.UtcNow + Session.TournamentSettings.CardRefreshResetTime));
 
     public bool ShouldSendTournamentStatusUpdatePoll() =>
         CanPollTournaments && ((Session.TournamentSaveData.IsTournamentActive && Session.NextTournamentPhaseChangeTime <= sm_phaseLead)
-            || Session.UtcNow - m_lastTournamentStatusUpdatePollTime > sm_statusInterval);
+            || Session.UtcNow - m_lastTournamentStatusUpdatePollTime > sm_statusInterval
+            || ClockBounds.IsAhead(m_lastTournamentStatusUpdatePollTime, Session.UtcNow));
 
     public bool TournamentFightCardRefreshLimitPollResponseHandler(object? request, object? response) =>
         ApplyTournamentPoll<TournamentFightCardRefreshLimitResetPollResponse>(CARD_LIMIT_POLL, response);

@@ -94,7 +94,8 @@ public sealed class RotatingDungeonRuneManager : Singleton<RotatingDungeonRuneMa
     {
         while (true)
         {
-            if (SecondsUntilNextRuneSetUpdate >= CHECK_RUNE_UPDATES_DELAY)
+            if (SecondsUntilNextRuneSetUpdate >= CHECK_RUNE_UPDATES_DELAY
+                && !ClockBounds.IsAhead(NextRuneSetUpdateTime, Session.DungeonSettings.GetNextRuneUpdateTime(Session.UtcNow)))
             {
                 yield return Wait.RealSeconds(CHECK_RUNE_UPDATES_DELAY);
                 continue;
