@@ -134,7 +134,7 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
     public void ForcedUpdateGuildInfo()
     {
         var now = Clock.UtcNow;
-        if ((now - m_lastForcedGuildInfoUpdateTime).TotalSeconds < FORCED_GUILD_UPDATE_TIME_SECONDS)
+        if ((now - m_lastForcedGuildInfoUpdateTime).Duration().TotalSeconds < FORCED_GUILD_UPDATE_TIME_SECONDS)
             return;
         GetPlayerGuild();
         m_lastForcedGuildInfoUpdateTime = now;

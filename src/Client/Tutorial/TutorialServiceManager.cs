@@ -182,7 +182,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
             {
                 foreach (var pair in CopyOf(m_erroredTutorials))
                 {
-                    if ((Clock.UtcNow - pair.m_timeErrored).TotalMilliseconds > RESTART_TIME)
+                    if ((Clock.UtcNow - pair.m_timeErrored).Duration().TotalMilliseconds > RESTART_TIME)
                         RemoveFromErrorList(pair);
                 }
                 StartTutorial(CopyOf(m_queuedTutorials).Find(static pair => pair.m_tutorial.CanStart(pair.m_eventParticipant)));

@@ -72,14 +72,16 @@ public sealed class ProfileTests : IDisposable
         Assert.DoesNotContain(UiDriver.Look(), sight => sight.Is("PlayerInspectorUI/m_guildNameText"));
     }
 
-    [Fact]
-    public void A_profile_that_is_still_in_use_is_fetched_again_and_a_reload_drops_it()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-2)] // a wrong clock was corrected
+    public void A_profile_that_is_still_in_use_is_fetched_again_and_a_reload_drops_it(int periods)
     {
         var other = m_game.Service.NewPlayer();
         m_game.RunUntil(() => Profiles.GetPublicPlayerData(other.PlayerID) is not null, atMost: 15);
         m_game.Service.Arrange(other, call => call.Changes.Give(AccountingHelpers.PLAYER_XP_SKU, 2000));
 
-        m_game.Advance(TimeSpan.FromSeconds(PublicPlayerInfoManager.REQUERY_TIME_SECS));
+        m_game.Advance(TimeSpan.FromSeconds(periods * PublicPlayerInfoManager.REQUERY_TIME_SECS));
         m_game.RunUntil(() => Profiles.GetPublicPlayerData(other.PlayerID)!.m_playerLevel > 0, atMost: 15);
 
         Assert.Equal("Keeper 2", Profiles.GetPublicPlayerData(other.PlayerID)!.GetPlayerName());

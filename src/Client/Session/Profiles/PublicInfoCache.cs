@@ -58,7 +58,8 @@ internal sealed class PublicInfoCache<T> where T : class
         ClearWishes();
     }
 
-    private static double SecondsSince(DateTime time) => (Session.UtcNow - time).TotalSeconds;
+    /// <summary>A time in the future comes from a wrong clock, and counts as equally long ago.</summary>
+    private static double SecondsSince(DateTime time) => (Session.UtcNow - time).Duration().TotalSeconds;
 
     private sealed record Entry(T Value, DateTime LastServerQueryTime, DateTime LastClientRequestedTime, bool LoadError)
     {
