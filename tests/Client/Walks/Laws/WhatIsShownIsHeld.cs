@@ -39,10 +39,12 @@ internal sealed partial class WhatIsShownIsHeld : Law
         if (SKUTravel.GetTotalAmount(currency.ProductID) > 0 && isToCome)
             return null;
         var held = Held(currency);
-        var text = Get<Label>(counter, currency is RegeneratingCurrencyTemplate ? "m_minMaxText" : "m_amtText").Text;
+        var refilling = currency as RegeneratingCurrencyTemplate;
+        var text = Get<Label>(counter, refilling is not null ? "m_minMaxText" : "m_amtText").Text;
 
         // A counter shows a refill as soon as it is due, before it is booked.
-        var isRight = currency is RegeneratingCurrencyTemplate ? Number(text) >= held : text == Written(held);
+        var most = Math.Max(held, refilling?.GetCapacity(Session) ?? 0);
+        var isRight = Enumerable.Range(held, most - held + 1).Any(amount => text.Split('/')[0].Trim() == Written(amount));
         return isRight ? null : $"shows {text} where {held} are held, and {SKUTravel.GetTotalAmount(currency.ProductID)} never land";
     }
 
@@ -74,9 +76,6 @@ internal sealed partial class WhatIsShownIsHeld : Law
     private static int Held(CurrencyTemplate currency) => CurrencyHelpers.GetCurrencyBalanceSansTraveling(currency);
 
     private static string Written(int amount) => Session.LocSettings.GetTextForNumber(amount);
-
-    /// <summary>Returns the first number in a text.</summary>
-    private static int Number(string text) => int.TryParse(string.Concat(text.SkipWhile(letter => !char.IsDigit(letter)).TakeWhile(char.IsDigit)), out var number) ? number : 0;
 
     private static T Get<T>(object it, string field) => UnitTestHelpers.GetVariable<T>(it, field);
 
