@@ -121,11 +121,13 @@ public sealed partial class PvPManager
             OnSeasonCompletePending?.Invoke();
     }
 
-    /// <param name="isFirst">Whether the player has only just joined the league, so that no season has ended.</param>
-    private void OnNewSeason(bool isFirst)
+    /// <param name="keepsOpponents">
+    /// Whether the opponents are the same as before. If they are, no season has ended: the game has only learned which one it is.
+    /// </param>
+    private void OnNewSeason(bool keepsOpponents)
     {
         SeasonUpdateInProgress = false;
-        if (!isFirst && CloseTeamSelection())
+        if (!keepsOpponents && CloseTeamSelection())
             MessageBox.OK("LEAGUE_NEW_SEASON");
         OnSeasonUpdated?.Invoke();
     }

@@ -133,10 +133,11 @@ public sealed partial class PvPManager : Singleton<PvPManager>
     private bool Apply(PvPResponse answer, AnsweredCall call)
     {
         var seasonID = Pvp.SeasonID;
+        List<PvPOpponentData> opponents = [.. Pvp.RequestedOpponents];
         if (!PlayerDataManager.Instance.TryApply(call.Name, () => answer.Apply(Session, call)))
             return false;
         if (Pvp.SeasonID != seasonID)
-            OnNewSeason(isFirst: string.IsNullOrEmpty(seasonID));
+            OnNewSeason(keepsOpponents: Pvp.RequestedOpponents.SequenceEqual(opponents));
         return true;
     }
 }

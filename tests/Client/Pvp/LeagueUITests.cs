@@ -342,6 +342,24 @@ public sealed class LeagueUITests : IDisposable
         Assert.Equal("A new week has begun", TextOf("MessageBox/m_titleText"));
     }
 
+    /// <summary>The game learns which season it is only with a new player's first fight, or with the polls around the change of seasons.</summary>
+    [Theory]
+    [InlineData(-9, true)]
+    [InlineData(5, false)]
+    public void A_new_player_can_go_on_choosing_a_team_until_the_season_has_ended(int minutes, bool expected)
+    {
+        m_game.App.Run(2); // the poll at the start comes before the player joins
+        OpenLeague();
+        m_game.Click("opponent1/m_fight");
+        Assert.Null(Pvp.SeasonID);
+
+        GoTo(sm_monday.AddMinutes(minutes));
+        m_game.RunUntil(() => Pvp.SeasonID is not null, atMost: 70);
+        m_game.Rest();
+
+        Assert.Equal((expected, !expected), (UIManager.Instance.IsOpen<CharacterSelectionUI>(), UIManager.Instance.IsOpen<MessageBox>()));
+    }
+
     [Fact]
     public void The_ranking_draws_a_line_where_a_league_ends()
     {
