@@ -92,6 +92,38 @@ public sealed class TournamentUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    /// <summary>The first night of a season, when no host comes or goes, so that the card stays open.</summary>
+    [Fact]
+    public void An_open_fight_card_notices_that_new_cards_and_keys_have_become_available()
+    {
+        const string BUTTON = "PvPTournamentsOpponentSelectionUI/m_refreshButton";
+        var host = TestContent.Id("tournaments/hosts/alderman-wick");
+        m_game.Advance(new DateTime(2030, 1, 14, 20, 0, 0, DateTimeKind.Utc) - m_game.Service.Clock.UtcNow);
+        _ = new Traveller(m_game, boardsDone: 9);
+        m_game.RunUntil(() => Tournaments.GetHostInPhase(TournamentHostPhase.Available)?.HostTID == host);
+        m_game.Arrange(call =>
+        {
+            call.Changes.Charge([new("ZL-MORV2-BASIC-94", 3)], "test");
+            call.Changes.Grant([new("ZL-MORV2-BASIC-1", 100)], "test");
+            for (var card = 0; card < m_game.Session.TournamentSettings.RefreshLimit; card++)
+                call.Session.TournamentSaveData.FightCardRefreshUsed();
+        });
+        HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TournamentsFightCard, host));
+        m_game.Rest();
+        Assert.Null(UiDriver.Look().Control(BUTTON));
+
+        m_game.Advance(TimeSpan.FromHours(4));
+        m_game.RunUntil(() => Tournaments.CardRefreshCount == 0, atMost: 70);
+        m_game.Rest();
+        Assert.Equal("3 of 3 left today", TextOf("PvPTournamentsOpponentSelectionUI/m_refreshesLeftText"));
+
+        m_game.Advance(TimeSpan.FromHours(8));
+        m_game.RunUntil(() => m_game.Session.GetBalance("ZL-MORV2-BASIC-94") > 0);
+        m_game.Click(BUTTON);
+        Assert.Equal(0, Tournaments.CardRefreshCount);
+        m_game.AssertInStep();
+    }
+
     [Fact]
     public void Further_clicks_after_the_last_key_pay_no_gems()
     {

@@ -107,8 +107,12 @@ public sealed partial class PlayerDataManager
             || Session.UtcNow - m_lastTournamentStatusUpdatePollTime > sm_statusInterval
             || ClockBounds.IsAhead(m_lastTournamentStatusUpdatePollTime, Session.UtcNow));
 
-    public bool TournamentFightCardRefreshLimitPollResponseHandler(object? request, object? response) =>
-        ApplyTournamentPoll<TournamentFightCardRefreshLimitResetPollResponse>(CARD_LIMIT_POLL, response);
+    public bool TournamentFightCardRefreshLimitPollResponseHandler(object? request, object? response)
+    {
+        var isApplied = ApplyTournamentPoll<TournamentFightCardRefreshLimitResetPollResponse>(CARD_LIMIT_POLL, response);
+        UIManager.Instance.GetUI<PvPTournamentsOpponentSelectionUI>()?.UpdateRefreshButton();
+        return isApplied;
+    }
 
     public bool TournamentStatusUpdatePollResponseHandler(object? request, object? response)
     {

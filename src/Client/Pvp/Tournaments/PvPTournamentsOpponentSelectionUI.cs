@@ -116,6 +116,12 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
 
     protected override void OnCreated() => m_refreshButton.Initialize(interactable: OnRefreshButtonClicked);
 
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), UpdateRefreshButton);
+    }
+
     protected override void OnDeactivated() => m_info = null;
 
     private bool HasCard => Tournaments.GetRequestedOpponents(m_info!.HostTID) is { Count: > 0 };
