@@ -142,8 +142,7 @@ public sealed class FirstRoadTests : IDisposable
         OpenLeague(game);
         var before = Points(game);
         game.Click(RIVAL);
-        game.Click("CharacterSelectionUI/rail/maud-lanternhand");
-        game.Click("CharacterSelectionUI/place-0");
+        game.ClickUntil("CharacterSelectionUI/m_fight", "CharacterSelectionUI/rail/maud-lanternhand", "CharacterSelectionUI/place-0");
         game.Click("CharacterSelectionUI/m_fight");
         game.WaitFor(Reflexes.AUTO_PLAY);
         game.Console("WinCombat"); // the first fight was fought to its end

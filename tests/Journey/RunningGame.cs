@@ -50,6 +50,10 @@ internal sealed class RunningGame : IDisposable
 
     public void Click(string path) => Click(WaitFor(path).Control(path)!.Value);
 
+    /// <summary>Repeats the clicks until the control can be clicked. Those made while a lesson is starting have no effect.</summary>
+    public void ClickUntil(string control, params string[] clicks) =>
+        Until(control, screen => screen.Control(control) is not null, _ => Array.ForEach(clicks, Click));
+
     public void Press(string key) => Do($"key --delay 0 {key}");
 
     /// <summary>Types into the field that was clicked.</summary>
