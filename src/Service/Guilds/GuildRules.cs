@@ -111,14 +111,23 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         if (!Enum.IsDefined(role) || role == member.Role)
             return role == member.Role ? None : Unknown;
 
-        if (role == MASTER && (by.Role != MASTER || member.Role != OFFICER))
-            return by.Role != MASTER ? MasterRequired : CantSeizeGuildMaster;
-        if (role == MASTER && guild.CountOf(MASTER) >= Settings.MaxMasters)
-            return HandOver(guild, by, member);
-        if (member.Role == MASTER && by != member)
-            return MasterRequired;
-        if (member.Role == MASTER && guild.CountOf(MASTER) == 1)
-            return Successor(guild) is { } next ? HandOver(guild, member, next, role) : NoNewGuildMastersAvailable;
+        var masters = guild.CountOf(MASTER);
+        if (role == MASTER)
+        {
+            if (by.Role != MASTER)
+                return MasterRequired;
+            if (member.Role != OFFICER)
+                return CantSeizeGuildMaster;
+            if (masters >= Settings.MaxMasters)
+                return HandOver(guild, by, member);
+        }
+        else if (member.Role == MASTER)
+        {
+            if (by != member)
+                return MasterRequired;
+            if (masters == 1)
+                return Successor(guild) is { } next ? HandOver(guild, member, next, role) : NoNewGuildMastersAvailable;
+        }
         if (role == OFFICER && guild.CountOf(OFFICER) >= Settings.MaxOfficers)
             return GuildFull;
         Change(guild, member, role, byID);
