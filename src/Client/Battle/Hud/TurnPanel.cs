@@ -30,8 +30,11 @@ public sealed class TurnPanel : Component
 
     private bool HasCards => m_fighter is { CurrentTeam: CombatTeamID.Player } or { IsUIControlled: true };
 
-    /// <summary>False for a hero who was dared: nobody chooses their skill.</summary>
-    private bool IsPlayed => m_fighter is { IsUIControlled: true } or { CurrentTeam: CombatTeamID.Player, Combat.AutoPlayTurnStart: true };
+    /// <summary>
+    /// Whether the cards are shown until a skill is used. With auto-play they are, although they can't be pressed. Without it, a hero who was
+    /// dared shows none, because the player can't choose their skill.
+    /// </summary>
+    private bool ShowsCards => m_fighter is { IsUIControlled: true } or { CurrentTeam: CombatTeamID.Player, Combat.AutoPlayTurnStart: true };
 
     public void Show(CombatantInstance? fighter)
     {
@@ -75,7 +78,7 @@ public sealed class TurnPanel : Component
 
     /// <summary>Shows the cards until a skill is used. Then they leave the screen to the fighters.</summary>
     public void OnTurnStepUpdated(CombatTurnStep step) => m_animator.SetBool(
-        "bSkills", IsPlayed && step is >= CombatTurnStep.ShowTurnIndicators and <= CombatTurnStep.SelectSkill);
+        "bSkills", ShowsCards && step is >= CombatTurnStep.ShowTurnIndicators and <= CombatTurnStep.SelectSkill);
 
     protected override void OnUpdate()
     {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Shows the damage that counts as a score, and whether it's the player's best. In practice it doesn't count.</summary>
+/// <summary>Shows the damage that counts as a score, and whether it's the player's best. The damage of a practice fight doesn't count.</summary>
 public sealed class CombatSummaryDamageEntry : Component
 {
     [FromLayout] private readonly Label m_damageText = null!;

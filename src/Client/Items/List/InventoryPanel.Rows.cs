@@ -9,7 +9,7 @@ public abstract partial class InventoryPanel
     /// </summary>
     private bool HasSameRows()
     {
-        // The sections are also missing after the list was closed, even if it has no rows.
+        // Closing the list removes its sections. They must be created again even if there are no rows, which look the same as before.
         if (!IsLive || !InventoryEntriesCreated || m_sections.Count == 0
             || m_sections.Sum(section => section.ItemCount) != m_sortedData.Count)
             return false;
