@@ -6,8 +6,6 @@ public static class CombatPhaseInitInfo_Extension
     public static IEncounterOwnerOnScreen? OwnerOnScreen(this CombatPhaseInitInfo initInfo) =>
         OnScreen.Of<IEncounterOwnerOnScreen>(initInfo.Owner);
 
-    public static bool CanBeWon(this CombatPhaseInitInfo initInfo) => initInfo.OwnerOnScreen()?.CanBeWon ?? true;
-
     /// <returns>Null also if the encounter has no team selection, and is entered at once.</returns>
     public static CharacterSelectionUI? TryOpenCharacterSelectUI(this CombatPhaseInitInfo initInfo)
     {

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>The screen half of an encounter owner: how the battles of a game mode are entered and left, and how their result is described.</summary>
 public interface IEncounterOwnerOnScreen
 {
-    /// <summary>False if the enemy always gets up again.</summary>
-    bool CanBeWon { get; }
+    /// <summary>Whether the team selection describes the player's odds. There are none against an enemy who always gets up again.</summary>
+    bool HasOdds { get; }
 
     /// <summary>The label of the button that leads back after a defeat.</summary>
     LocalizationText ReturnButtonText { get; }
@@ -58,7 +58,7 @@ public interface IEncounterOwnerOnScreen
 public abstract class EncounterOwnerOnScreen<TOwner>(TOwner rule) : OnScreen<TOwner>(rule), IEncounterOwnerOnScreen
     where TOwner : EncounterOwner
 {
-    public virtual bool CanBeWon => true;
+    public virtual bool HasOdds => true;
 
     public abstract LocalizationText ReturnButtonText { get; }
 

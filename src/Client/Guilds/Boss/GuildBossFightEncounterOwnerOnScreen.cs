@@ -4,7 +4,7 @@ namespace MORV.Client;
 internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncounterOwner rule)
     : EncounterOwnerOnScreen<GuildBossFightEncounterOwner>(rule)
 {
-    public override bool CanBeWon => false;
+    public override bool HasOdds => false;
 
     public override LocalizationText ReturnButtonText => "BATTLE_BACK_GUILD";
 

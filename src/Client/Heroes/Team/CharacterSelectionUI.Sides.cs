@@ -64,7 +64,7 @@ public partial class CharacterSelectionUI
         FigureRow.MakeRoom(STEP, [.. m_playerBackLine.Figures, .. m_playerFrontLine.Figures]);
         m_playerPowerText.SetNumber(m_playerPower);
 
-        m_oddsText?.Owner.IsActive = strength > 0 && InitInfo.CanBeWon();
+        m_oddsText?.Owner.IsActive = strength > 0 && InitInfo.OwnerOnScreen() is not { HasOdds: false };
         if (m_chief is { } chief)
         {
             m_oddsText?.SetText(
