@@ -58,8 +58,8 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
     public override LocalizationText GetExitPrompt(LocSettings texts) =>
         Session.IsPracticeCombat ? texts.GuildBossPracticeExitPrompt : texts.GuildBossCombatExitPrompt;
 
-    /// <summary>Knocking the boss down once is enough, although it gets up again at a higher level.</summary>
-    public override bool HasWon(CombatInstance battle) => base.HasWon(battle) || Rule.CreateScores(battle) is [> 0, ..];
+    public override bool HasWon(CombatInstance battle) =>
+        base.HasWon(battle) || GuildBossFightEncounterOwner.IsVictory(Rule.CreateScores(battle));
 
     public override BattleVerdict GetVerdict(CombatInstance? battle, bool isWin) => new(isWin ? "BATTLE_VERDICT_SOW" : "BATTLE_VERDICT_SOW_STANDS");
 

@@ -38,9 +38,8 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         }
     }
 
-    /// <summary>Knocking the boss down at least once counts as a victory, as does an automatic win.</summary>
     public EncounterResultType CountAs(EncounterResultType result, CombatSummary? summary) =>
-        summary?.Scores is [> 0, ..] ? EncounterResultType.Victory : result;
+        GuildBossFightEncounterOwner.IsVictory(summary?.Scores) ? EncounterResultType.Victory : result;
 
     public EncounterOwner AutoWin(EncounterCardTemplate card)
     {

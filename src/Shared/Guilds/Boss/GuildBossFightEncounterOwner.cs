@@ -14,6 +14,10 @@ public sealed class GuildBossFightEncounterOwner(int encounterTID = tid.NULL) : 
 
     public override string GetAnalyticCombatType() => "guildBossFight_encounter";
 
+    /// <summary>Whether the boss was knocked down at least once. That counts as a victory, although it gets up again at a higher level.</summary>
+    /// <param name="scores">See <see cref="CreateScores"/>.</param>
+    public static bool IsVictory(IReadOnlyList<long>? scores) => scores is [> 0, ..];
+
     /// <summary>Remembers the player's best score so far, so that the next one can be compared with it.</summary>
     public void ReadHighScore(GameSession session) => m_highScore = session.Identity.GuildBossFightData?.m_playerData
         .Find(player => player.m_playerID == session.Identity.PlayerHandleID)?.GetEncounterScore(m_encounterTID).HighScore ?? 0;
