@@ -74,6 +74,23 @@ public sealed class CombatPhaseTests : IDisposable
         Assert.Equal(foe.PositionIndex, battle.Combat.ActionRecords[^1].TargetIndex);
     }
 
+    [Fact]
+    public void A_press_that_ends_behind_the_pause_menu_strikes_nobody()
+    {
+        var hero = Enter("creaseman").AwaitChoice();
+        var point = SampleBattle.PointOf(hero.TargetableCombatants[0]);
+        Input.Feed(new(Key.Mouse0, true, point));
+        m_game.App.Run(0.1f);
+        UiDriver.Press(Key.Back);
+        m_game.App.Run(0.5f);
+
+        Input.Feed(new(Key.Mouse0, false, point));
+        m_game.App.Run(0.1f);
+
+        Assert.True(UIManager.Instance.IsOpen<CombatSettingsUI>());
+        Assert.True(hero.Waiting);
+    }
+
     [Theory]
     [InlineData(CombatPlaySpeed.OneX, true)]
     [InlineData(CombatPlaySpeed.FourX, false)] // at this speed it would only be noise
