@@ -75,6 +75,21 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_the_effects_of_a_foe_strikes_the_foe()
+    {
+        var battle = Enter("lint");
+        var hero = battle.AwaitChoice();
+        var foe = hero.TargetableCombatants[0];
+        foreach (var effect in (ReadOnlySpan<string>)["bold", "stout", "swift"])
+            foe.ApplyAugment(foe, TestContent.Library.Get<AugmentTemplate>($"augments/{effect}"), 2);
+        m_game.App.Run(0.5f);
+
+        battle.Click(UiDriver.Look().Last(static sight => sight.Path.Contains("EnemyHealthBar/m_effects")).Middle);
+
+        Assert.False(hero.Waiting);
+    }
+
+    [Fact]
     public void A_press_that_ends_behind_the_pause_menu_strikes_nobody()
     {
         var hero = Enter("creaseman").AwaitChoice();

@@ -66,7 +66,7 @@ public sealed class FighterPicker : Component
     private void OnTouchUp(int id, Vector2 point)
     {
         // The pause menu may have opened during the press.
-        if (Ui.IsOverWidget(id))
+        if (Combat is { Paused: true })
             m_pressed = null;
         if (m_pressed?.Combatant is { } fighter && Chooser is { } chooser && PickAt(point) == m_pressed && !chooser.SelectTarget(fighter))
             m_pressed.FloatText(fighter.Combat!.Settings.m_augmentAppliedText, values: MadlibBlock.With("TEXT", WhyOutOfReach(chooser.Combatant, fighter)));
