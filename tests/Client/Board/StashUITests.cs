@@ -118,15 +118,18 @@ public sealed class StashUITests : IDisposable
         }
     }
 
-    [Fact]
-    public void What_is_won_flies_as_the_currencies_into_which_it_was_converted()
+    /// <param name="missing">How many shards the hero still needs, of the four that are won.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void What_is_won_flies_as_the_currencies_into_which_it_was_converted(int missing)
     {
         const string shards = TestSKUs.MAUDS_CLIPPINGS;
         var template = m_game.Session.GetCurrencyTemplate(shards)!;
         m_game.Arrange(call =>
         {
             call.Session.BoardSaveData.SetStashXP(99);
-            call.Changes.Grant([new(shards, template.GetConversionLimit(m_game.Session) - 1)], "test");
+            call.Changes.Grant([new(shards, template.GetConversionLimit(m_game.Session) - missing)], "test");
         });
         var player = new BoardPlayer(m_game, state => state.m_forgeSKUs = [.. Enumerable.Repeat(new SKUAmount(shards, 4), 6)]);
         player.Throw(1);
@@ -135,7 +138,7 @@ public sealed class StashUITests : IDisposable
         UiDriver.Click("StashUI/m_rollButton");
         m_game.App.Run(0.5f);
 
-        Assert.Equal((1, 3 * template.ConvertToCurrency.Amount),
+        Assert.Equal((missing, (4 - missing) * template.ConvertToCurrency.Amount),
             (SKUTravel.GetQueuedAmount(shards, null), SKUTravel.GetQueuedAmount(template.ConvertToCurrency.ID, null)));
     }
 

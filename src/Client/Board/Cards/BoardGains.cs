@@ -29,7 +29,13 @@ internal static class BoardGains
     /// <summary>
     /// Keeps the currencies that one source has granted in an answer from being counted until the screen makes them fly to their counters.
     /// </summary>
-    public static void HoldBack(this GameSession session, InventoryModifyingResponseMessage answer, string source) =>
-        session.UpdateCurrencies(
-            answer.CurrencyMods?.Mods?.FindAll(mod => mod.Source == source), queueCurrencyTravel: true, updateExchange: false, source);
+    public static void HoldBack(this GameSession session, InventoryModifyingResponseMessage answer, string source)
+    {
+        var gains = answer.CurrencyMods?.Mods?.FindAll(mod => mod.Source == source) ?? [];
+        session.UpdateCurrencies(gains, queueCurrencyTravel: true, updateExchange: false, source);
+
+        // That leaves out gains of which nothing was kept.
+        foreach (var gain in gains.OfType<CurrencyModification_AddConverted>().Where(gain => gain.Balance <= gain.PreModBalance))
+            session.QueueTravel(gain.ConvertToID, source, gain.ConvertToNewBalance - gain.ConvertToPrevBalance);
+    }
 }
