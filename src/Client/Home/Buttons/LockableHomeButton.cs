@@ -1,9 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>
-/// A button that leads from the hub to another place. While it is locked, a click explains why. It is hidden if the place doesn't exist
-/// yet.
-/// </summary>
+/// <summary>A button that leads from the hub to another place. While it is locked, a click explains why.</summary>
 public class LockableHomeButton : Component
 {
     // One object for each state. If it is missing, nothing is shown in that state.
