@@ -110,7 +110,7 @@ public sealed class HeroAlertTests : IDisposable
     }
 
     [Fact]
-    public void A_mercenary_is_marked_for_gear_that_fits_but_not_for_progress_that_cannot_be_bought()
+    public void A_mercenary_is_marked_for_gear_only_where_it_can_be_put_on_and_never_for_progress_that_cannot_be_bought()
     {
         var session = m_game.Session;
         var tower = session.TowerSettings.TowerModeDescriptor;
@@ -125,6 +125,7 @@ public sealed class HeroAlertTests : IDisposable
         Assert.False(IsOn("CombatantCanLevel", hired.InventoryID) || IsOn("CombatantCanRankUp", hired.InventoryID));
 
         session.SetCurrentGameMode(session.TowerMode);
+        Assert.False(IsOn("CombatantHasUnseenEmptyGearSlot", hired.InventoryID));
         CharacterLibraryUI.OpenUI(hired.InventoryID, teamTypeTID: tower);
         m_game.Click("openSheet", "skillsTab");
         Assert.DoesNotContain(AlertHelpers.SkillsOf(hired), skill => Enumerable.Range(0, skill.SlotInfos.Count)

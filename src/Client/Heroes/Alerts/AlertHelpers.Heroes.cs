@@ -103,11 +103,14 @@ public static partial class AlertHelpers
 
     private static bool IsWorthAlerts([NotNullWhen(true)] CombatantSaveData? hero) => hero is { m_unlocked: true } && HasAlertLevel(hero);
 
-    /// <summary>Returns the empty slots that the service has flagged and the player hasn't seen, if the bag contains something for them.</summary>
+    /// <summary>
+    /// Returns the empty slots that the service has flagged and the player hasn't seen, if the bag contains something for them. There are none
+    /// in the tower, where nothing can be put on.
+    /// </summary>
     private static IEnumerable<int> EmptySlotsWithGear(CombatantSaveData hero)
     {
         PlayerDataManager.Instance.GetCombatantEmptyGearSlotAlerts(hero, sm_emptyGearSlotAlerts);
-        if (sm_emptyGearSlotAlerts.Count == 0 || hero.GetTemplate(Session.Loader) is not { } template)
+        if (Session.IsTowerMode || sm_emptyGearSlotAlerts.Count == 0 || hero.GetTemplate(Session.Loader) is not { } template)
             return [];
 
         var slots = InventoryHelpers.GetGearSlots(hero, Session);
@@ -120,7 +123,7 @@ public static partial class AlertHelpers
     private static IEnumerable<int> EmptySlotsWithDice(CombatantSaveData hero, SkillReqInfo skill)
     {
         PlayerDataManager.Instance.GetCombatantEmptyDiceSlotAlertIndices(hero, skill.SkillTID, sm_emptyDiceSlotAlertIndices);
-        var count = Math.Min(skill.SlotInfos.Count, skill.GetUnlockedSlotCount(hero));
+        var count = Session.IsTowerMode ? 0 : Math.Min(skill.SlotInfos.Count, skill.GetUnlockedSlotCount(hero));
         return sm_emptyDiceSlotAlertIndices.Where(index => index >= 0 && index < count
             && InventoryHelpers.HasBetterDieForSlot(hero, skill.SkillTID, index, skill.SlotInfos[index], Session, Session.PowerCache, out _));
     }
