@@ -43,7 +43,7 @@ public sealed class BattleStage : IBattleStage, IDisposable
 
     public SceneObject? GetNodeNamed(string name) => Backdrop?.GetNodeNamed(name);
 
-    /// <param name="number">1 for the side's first position, 0 for its centre.</param>
+    /// <param name="number">For positions, 1 is the side's first and 0 its centre. Melee places are counted from 0.</param>
     public SceneObject? GetNode(CombatTeamID side, CombatLocationType kind, int number) =>
         Backdrop?.GetNode(side, kind.ToString(), number);
 

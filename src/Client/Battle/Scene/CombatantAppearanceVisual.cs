@@ -78,7 +78,8 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
         var facesLeft = combatant.OriginalTeam == CombatTeamID.Enemy;
         AnimatorWrapper?.SetBool("bFacesLeft", facesLeft);
-        GetNodeNamed("MeleeNode")?.Position = PlaceFor("Melee")?.Position ?? Owner.Position;
+        GetNodeNamed("MeleeNode")?.Position =
+            stage.GetNode(combatant.OriginalTeam, CombatLocationType.Melee, combatant.PositionIndex)?.Position ?? Owner.Position;
 
         var top = GetNodeNamed("HealthBar")!;
         var height = top.Position.Y - Owner.Position.Y;
@@ -95,8 +96,6 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
             it.NamePostfix = combatant.CombatantTID.ToString(CultureInfo.InvariantCulture);
         m_materialHelper.Init(this);
         ImmediatelySetAsFadedOut();
-
-        SceneObject? PlaceFor(string kind) => stage.Backdrop?.GetNode(combatant.OriginalTeam, kind, combatant.PositionIndex + 1);
     }
 
     public void Leave() => Deinit();
