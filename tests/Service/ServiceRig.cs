@@ -168,8 +168,16 @@ public sealed class ServiceRig : IDisposable
         m_folder.Delete(recursive: true);
     }
 
-    private static Dictionary<Type, string> Written(GameSession session) =>
-        session.AllSaveDatas.ToDictionary(data => data.GetType(), data => SerializerBridge.ToJson(data));
+    private static Dictionary<Type, string> Written(GameSession session) => session.AllSaveDatas.ToDictionary(
+        data => data.GetType(), data => SerializerBridge.ToJson(data is GameBoardSaveData boards ? InFixedOrder(boards) : data));
+
+    /// <summary>Returns a sorted copy. The client's boards are in the order in which it got their states.</summary>
+    private static GameBoardSaveData InFixedOrder(GameBoardSaveData boards)
+    {
+        var copy = SerializerBridge.Copy(boards);
+        copy.BoardStates.OrderBy(static state => state.m_boardTID).ToList().ForEach(copy.AddBoardState);
+        return copy;
+    }
 
     private static string Excerpt(string json, int from) => json.Substring(from, Math.Min(400, json.Length - from));
 }

@@ -57,14 +57,11 @@ public sealed class GameBoardSaveData : CGSSaveData
     public GameBoardStateSaveData? GetBoardState(int boardTID) =>
         boardTID == 0 ? null : m_boardStates.Find(state => state.m_boardTID == boardTID);
 
-    /// <summary>Replaces the state of a board.</summary>
+    /// <summary>Replaces the state of a board. The new one becomes the last.</summary>
     public void AddBoardState(GameBoardStateSaveData state)
     {
-        var place = m_boardStates.FindIndex(held => held.m_boardTID == state.m_boardTID);
-        if (place < 0)
-            m_boardStates.Add(state);
-        else
-            m_boardStates[place] = state;
+        m_boardStates.RemoveAll(held => held.m_boardTID == state.m_boardTID);
+        m_boardStates.Add(state);
     }
 
     // The next six methods concern one tile of a board. Boards that were never entered have no tiles.
