@@ -83,34 +83,25 @@ internal sealed partial class PlacePainter
         foreach (var side in Sides) Layer(Canvas, $"M{180 + side * 162} -20 h{side * 40} V500 h{side * -40} Z", Paint("chestnut").Shaded(0.25f));
     }
 
-    /// <summary>Everything here is grey, until the board is finished.</summary>
-    private void DrawDrawer(bool festive)
+    /// <summary>Everything here is grey.</summary>
+    private void DrawDrawer()
     {
-        var paper = festive ? sm_morning : [0xFF24222E, 0xFF4A4858, 0xFF8A8690, 0xFFB4AEAC];
-        using var air = Linear(new(0, 0), new(0, 330), paper);
+        using var air = Linear(new(0, 0), new(0, 330), [0xFF24222E, 0xFF4A4858, 0xFF8A8690, 0xFFB4AEAC]);
         Canvas.DrawRect(0, 0, Width, Height, air);
-        if (festive)
-        {
-            DrawRays(280);
-        }
-        else
-        {
-            Cut("M70 40 H150 L290 400 H20 Z", m_light.Alpha(0.13f), 0);
-            Layer(Canvas, "M-20 -20 H380 V44 H150 V34 H70 V44 H-20 Z", Paint("chestnut").Shaded(0.5f));
-            Shine(110, 40, 70, m_light.Alpha(0.7f));
-        }
+        Cut("M70 40 H150 L290 400 H20 Z", m_light.Alpha(0.13f), 0);
+        Layer(Canvas, "M-20 -20 H380 V44 H150 V34 H70 V44 H-20 Z", Paint("chestnut").Shaded(0.5f));
+        Shine(110, 40, 70, m_light.Alpha(0.7f));
 
         for (var row = 0; row < 3; row++)
         {
             for (var i = 0; i < 7; i++)
             {
-                var fold = (festive ? Paint(((string[])["madder", "teal", "ochre", "plum"])[(i + row) % 4]) : Paint("grey"))
-                    .Shaded(0.08f + row * 0.17f);
+                var fold = Paint("grey").Shaded(0.08f + row * 0.17f);
                 var x = i * 62 - row * 27;
                 var top = 196 + row * 46 + (i + row) * 5 % 3 * 9;
                 Layer(Canvas, $"M{x} 400 V{top + 24} l26 -24 l26 24 V400 Z", fold, 3);
                 Cut($"M{x + 26} 400 V{top} l26 24 V400 Z", fold.Shaded(0.18f), 0);
-                Cut($"M{x + 8} {top + 30} h11 v14 h-11 Z", festive ? m_light : fold.Lit(0.2f), 0);
+                Cut($"M{x + 8} {top + 30} h11 v14 h-11 Z", fold.Lit(0.2f), 0);
             }
         }
 

@@ -27,7 +27,7 @@ internal sealed partial class PlacePainter(SKCanvas canvas) : PainterBase(canvas
             Canvas.Scale(-1, 1, Width / 2, 0);
         if (card.Place is < Place.Cupboard or Place.Lagoon or Place.Candle)
             DrawSky(card.Festive, variety);
-        DrawLand(card.Place, card.Festive);
+        DrawLand(card.Place);
         Canvas.Restore();
 
         if (card.Festive)
@@ -36,7 +36,7 @@ internal sealed partial class PlacePainter(SKCanvas canvas) : PainterBase(canvas
             DrawLantern(card.Show.Length > 1 ? 318 : 306, card.Show.Length > 1 ? 404 : 440);
     }
 
-    private void DrawLand(Place place, bool festive)
+    private void DrawLand(Place place)
     {
         switch (place)
         {
@@ -107,7 +107,7 @@ internal sealed partial class PlacePainter(SKCanvas canvas) : PainterBase(canvas
                 DrawCandle();
                 break;
             default:
-                DrawDrawer(festive);
+                DrawDrawer();
                 break;
         }
     }

@@ -8,10 +8,6 @@ public sealed class BoardTemplate : TemplateObject
 {
     [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_nextBoardUnlockedDescriptorTID;
     private readonly AppearanceComponent? m_appearance;
-
-    /// <summary>The picture and texts for the end of the story. If null, the board's own picture and the general texts are used.</summary>
-    private readonly AppearanceComponent? m_completedAppearance;
-
     private readonly BoardStoryStepList m_boardStorySteps = [];
     [ReorderableListField] private readonly List<TilePlacementData> m_tiles = [];
 
@@ -43,7 +39,6 @@ public sealed class BoardTemplate : TemplateObject
     [ReorderableListField] private readonly List<SKUAmount> m_sweepRewards = [];
 
     public AppearanceComponent? Appearance => m_appearance;
-    public AppearanceComponent? CompletedAppearance => m_completedAppearance;
     public BoardStoryStepList BoardStorySteps => m_boardStorySteps;
     public IReadOnlyList<TilePlacementData> Tiles => m_tiles;
     public StashInfo? Stash => m_stash;

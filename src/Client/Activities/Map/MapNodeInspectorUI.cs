@@ -99,12 +99,12 @@ public abstract class MapNodeInspectorUI : Component
         m_name.SetText(board.Appearance?.Name);
         m_goalText.Owner.IsActive = true;
 
-        // Show the current quest. Before the first one, describe the place, and after the story, what has become of it.
+        // Show the current quest. Before the first one, describe the place. After the story, that description isn't true any more.
         var step = Session.GetBoardState(board.TID)?.m_storyStepIndex ?? 0;
         if (Session.IsBoardActive(board.TID) && board.GetStoryQuest(step, 0) is { } quest)
             m_goalText.SetText("MAP_QUEST", MadlibBlock.With("NAME", quest.Title).AddArg("TEXT", quest.AcceptDescription ?? new()));
         else
-            m_goalText.SetText((Session.HasCompletedBoard(Map.m_mapNodes[index].m_levels[0].BoardTID) ? board.CompletedAppearance : board.Appearance)?.Desc);
+            m_goalText.SetText(Session.HasCompletedBoard(Map.m_mapNodes[index].m_levels[0].BoardTID) ? null : board.Appearance?.Desc);
         m_caption.SetText(
             GetCaption(board), MadlibBlock.With("NUM", index + 1).AddArg("MODE", NameOf(Map.GetMapModeForBoardTID(board.TID))));
         ShowSteps(step, board.StoryStepCount);

@@ -1,12 +1,11 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The screen after a board's story was completed. The board's evening picture turns into one of a feast day, then the screen shows what
-/// was unlocked. Game modes with a different ending derive from this class, and leave out parts of the layout.
+/// The screen after a board's story was completed, which also shows what was unlocked. Game modes with a different ending derive from this
+/// class, and leave out parts of the layout.
 /// </summary>
 public class BoardCompleteUI : BoardCardUI
 {
-    [FromLayout] private readonly Image? m_foldedPicture;
     [FromLayout] private readonly SceneObject? m_progress;
     [FromLayout] private readonly Label? m_progressText;
     [FromLayout] private readonly Image? m_progressBar;
@@ -34,12 +33,9 @@ public class BoardCompleteUI : BoardCardUI
         var session = Game.GameSession;
         var board = Board;
         var isJourney = session.AdventureMapSettings.IsJourneyBoard(board.TID);
-        var ending = isJourney ? null : board.CompletedAppearance;
         Page.Show(
             isJourney ? "MAP_JOURNEY_DONE" : Game.IsFinalCampaignBoard ? "TABLE_CAMPAIGN_DONE" : "TABLE_BOARD_DONE",
-            (ending ?? board.Appearance)?.SpriteTID ?? tid.NULL,
-            board.Appearance?.Name, ending?.Desc ?? (isJourney ? "MAP_JOURNEY_DONE_TEXT" : "TABLE_BOARD_DONE_TEXT"));
-        m_foldedPicture?.ApplySprite(board.Appearance?.SpriteTID ?? tid.NULL);
+            board.Appearance?.SpriteTID ?? tid.NULL, board.Appearance?.Name, isJourney ? "MAP_JOURNEY_DONE_TEXT" : "TABLE_BOARD_DONE_TEXT");
         ShowCompletedBoardCount(session, board.TID);
 
         var next = session.Loader.LoadAsset<BoardTemplate>(session.BoardSettings.GetNextCampaignBoardTID(board.TID));

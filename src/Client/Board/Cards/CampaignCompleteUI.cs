@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The screen after the last board of the story was completed. It shows all places on their feast days, side by side.</summary>
+/// <summary>The screen after the last board of the story was completed. It shows all places side by side.</summary>
 public sealed class CampaignCompleteUI : BoardCompleteUI
 {
     [FromLayout] private readonly List<Image> m_boards = [];
@@ -13,7 +13,7 @@ public sealed class CampaignCompleteUI : BoardCompleteUI
         {
             var board = session.Loader.LoadAsset<BoardTemplate>(session.BoardSettings.CampaignBoardTIDs.ElementAtOrDefault(index));
             picture.Owner.IsActive = false;
-            picture.ApplySprite((board?.CompletedAppearance ?? board?.Appearance)?.SpriteTID ?? tid.NULL);
+            picture.ApplySprite(board?.Appearance?.SpriteTID ?? tid.NULL);
         }
     }
 }
