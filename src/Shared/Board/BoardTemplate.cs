@@ -6,7 +6,9 @@ namespace MORV.Shared;
 [CreateETLObjectType("board")]
 public sealed class BoardTemplate : TemplateObject
 {
+    /// <summary>Names the board that this one unlocks. 0 if none is announced at the end of the story.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_nextBoardUnlockedDescriptorTID;
+
     private readonly AppearanceComponent? m_appearance;
     private readonly BoardStoryStepList m_boardStorySteps = [];
     [ReorderableListField] private readonly List<TilePlacementData> m_tiles = [];

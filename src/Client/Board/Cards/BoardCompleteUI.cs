@@ -38,11 +38,10 @@ public class BoardCompleteUI : BoardCardUI
             board.Appearance?.SpriteTID ?? tid.NULL, board.Appearance?.Name, isJourney ? "MAP_JOURNEY_DONE_TEXT" : "TABLE_BOARD_DONE_TEXT");
         ShowCompletedBoardCount(session, board.TID);
 
-        var next = session.Loader.LoadAsset<BoardTemplate>(session.BoardSettings.GetNextCampaignBoardTID(board.TID));
+        var next = session.Loader.LoadAsset<DescriptorTemplate>(board.NextBoardUnlockedDescriptorTID);
         m_unlockedBoard?.IsActive = next is not null;
         m_unlockedBoardIcon?.ApplySprite(session.BoardSettings.GetNextBoardSpriteTID(board.TID, session.Loader));
-        m_unlockedBoardNameText?.SetText(
-            session.Loader.LoadAsset<DescriptorTemplate>(board.NextBoardUnlockedDescriptorTID)?.DisplayName ?? next?.Appearance?.Name);
+        m_unlockedBoardNameText?.SetText(next?.DisplayName);
 
         var unlocks = isJourney ? [] : board.AdditionalUnlockDescriptorTIDs;
         m_unlocksCaption?.IsActive = unlocks.Count > 0;
