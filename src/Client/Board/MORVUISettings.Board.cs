@@ -14,6 +14,7 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] private readonly int m_journalCardUITID;
     [TemplateIDField(Required = true)] private readonly int m_journeyCompleteUITID;
     [TemplateIDField(Required = true)] private readonly int m_merchantCardUITID;
+    [TemplateIDField(Required = true)] private readonly int m_rollTotalFloatTextTID;
     [TemplateIDField(Required = true)] private readonly int m_skillCheckFailUITID;
     [TemplateIDField(Required = true)] private readonly int m_skillCheckHowItWorkUITID;
     [TemplateIDField(Required = true)] private readonly int m_skillCheckSuccessUITID;
@@ -41,6 +42,7 @@ public sealed partial class MORVUISettings
     public int JournalCardUITID => m_journalCardUITID;
     public int JourneyCompleteUITID => m_journeyCompleteUITID;
     public int MerchantCardUITID => m_merchantCardUITID;
+    public int RollTotalFloatTextTID => m_rollTotalFloatTextTID;
     public int SkillCheckFailUITID => m_skillCheckFailUITID;
     public int SkillCheckHowItWorkUITID => m_skillCheckHowItWorkUITID;
     public int SkillCheckSuccessUITID => m_skillCheckSuccessUITID;

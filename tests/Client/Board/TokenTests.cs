@@ -111,10 +111,18 @@ public sealed class TokenTests : IDisposable
         player.AssertOn(crosses ? farShore : 9 + pips);
     }
 
+    [Fact]
+    public void The_total_of_a_throw_floats_up_from_the_dice()
+    {
+        new BoardPlayer(m_game).Throw(4);
+
+        m_game.RunUntil(() => Scene.All<FloatTextUI>().Exists(static text => text.Owner.GetBelow<Label>()!.Text == "4"));
+    }
+
     [Theory]
     [InlineData("standing-water", 19)] // a turnstile
     [InlineData("low-tide", 9)] // a ferry
-    public void A_question_during_a_move_hides_neither_the_throw_nor_the_buttons(string board, int tile)
+    public void A_question_during_a_move_hides_no_buttons(string board, int tile)
     {
         var player = new BoardPlayer(m_game, state => state.m_playerTileIndex = tile, board);
         player.Throw(3);
@@ -124,8 +132,7 @@ public sealed class TokenTests : IDisposable
         var question = UIManager.Instance.GetUI<TurnstileArrowsUI>()?.Owner ?? UIManager.Instance.GetUI<TeleportConfirmationUI>()!.Owner;
         var hud = player.HUD.Owner;
         Assert.All(question.All<Label>(), label => Assert.DoesNotContain(
-            hud.All<CoreButton>().Select(button => button.Owner).Append(UiDriver.Find<Label>("BoardHUDUI/m_throwText").Owner),
-            part => part.IsActiveInScene && Overlap(part.Box!, label.Owner.Box!)));
+            hud.All<CoreButton>(), button => button.Owner.IsActiveInScene && Overlap(button.Owner.Box!, label.Owner.Box!)));
 
         static bool Overlap(Box one, Box other)
         {

@@ -92,13 +92,6 @@ public sealed class BoardCameraTests : IDisposable
         });
         Assert.DoesNotContain(covers, cover => cover.Owner.IsActiveInScene
             && cover.Contains(visual.Camera.WorldToScreen(visual.DicePosition).AsVector2()));
-
-        // The number that was thrown doesn't cover the die below it.
-        player.HUD.Owner.GetBelow<RollButtonPanel>()!.ShowRollTotal(6);
-        m_game.App.Run(0.5f);
-        var number = UiDriver.Look().Single(static sight => sight.Is("m_throwText")).Middle.Y;
-        var topOfDie = visual.Camera.WorldToScreen(visual.DicePosition + 0.66f * Vector3.UnitY).Y;
-        Assert.True(number - topOfDie > 80 * Math.Min(width / 1280f, height / 720f));
     }
 
     [Theory]

@@ -102,9 +102,6 @@ public class BoardHUDUI : Component
         m_processor.OnStepProcessingEnd += OnStepProcessingEnd;
     }
 
-    /// <summary>Shows the total of the dice beside the button, until the movement is over.</summary>
-    public void ShowRollTotal(int total) => m_rollPanel.ShowRollTotal(total);
-
     /// <summary>Makes the roll button start a fight. If one is already waiting there, it stays.</summary>
     public void SetPendingUI(CharacterSelectionUI.UIState? state)
     {
@@ -189,7 +186,6 @@ public class BoardHUDUI : Component
     {
         if (m_phase is not { Initialized: true })
             return;
-        m_rollPanel.HideRollTotal();
         ShowParty();
         Refresh();
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The roll button, with the price of a roll, how many the player has left, the time until the next one, and the last result.</summary>
+/// <summary>The roll button, with the price of a roll, how many the player has left, and the time until the next one.</summary>
 public sealed class RollButtonPanel : Component
 {
     [FromLayout] private readonly Button m_rollButton = null!;
@@ -17,8 +17,6 @@ public sealed class RollButtonPanel : Component
     [FromLayout] private readonly SceneObject m_balance = null!;
     [FromLayout] private readonly Label m_balanceText = null!;
     [FromLayout] private readonly CountdownTimer m_refill = null!;
-    [FromLayout] private readonly SceneObject m_throw = null!;
-    [FromLayout] private readonly Label m_throwText = null!;
 
     private string? m_currencyID;
     private (bool CanRoll, bool IsPending)? m_state;
@@ -38,7 +36,6 @@ public sealed class RollButtonPanel : Component
         SKUTravel.RegisterTravelTarget(m_currencyID, m_balance);
         m_pictures.ForEach(picture => picture.ApplySprite(CurrencyHelpers.GetSpriteTIDForCurrency(m_currencyID ?? "")));
         m_costText.SetText("TABLE_ROLL_COST", MadlibBlock.With("AMT", cost?.Amount ?? 0));
-        HideRollTotal();
         Refresh(m_currencyID);
     }
 
@@ -61,15 +58,6 @@ public sealed class RollButtonPanel : Component
         m_pendingIcon.Sprite = DisplayDataUtils.GetIcon(iconTID);
         m_pendingIcon.Style = m_pendingIcon.Sprite is null ? "icon arena" : null;
     }
-
-    public void ShowRollTotal(int total)
-    {
-        m_throwText.SetNumber(total);
-        m_throw.IsActive = true;
-        AudioManager.PlaySound("dice-result");
-    }
-
-    public void HideRollTotal() => m_throw.IsActive = false;
 
     protected override void OnCreated() => m_refill.OnCountdownComplete = () => Refresh(m_currencyID);
 

@@ -2,10 +2,20 @@ namespace MORV.Client;
 
 internal sealed class PlayMovementDiceOnScreen(PlayMovementDiceAction rule) : OnScreen<PlayMovementDiceAction>(rule), IBoardActionOnScreen
 {
+    private static readonly Vector2 sm_aboveDice = new(0, 100);
+
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual is { } board && steps.Await(complete =>
         DiceVisualizationManager.Instance.ShowRoll(
-            DiceVisualizationType.BOARD, Rule.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, complete,
-            onRest: () => BoardHUDUI.Current?.ShowRollTotal(Rule.Total)));
+            DiceVisualizationType.BOARD, Rule.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, complete, onRest: ShowTotal));
+
+    private void ShowTotal()
+    {
+        var dice = DiceVisualizationManager.Instance.PrimaryVisualization?.Owner;
+        FloatTextUI.OpenUI(
+            MORVUISettings.Instance.RollTotalFloatTextTID, CameraHelpers.CameraOf(dice), sm_aboveDice, dice, CombatPlaySpeed.OneX,
+            MadlibBlock.With("TEXT", Rule.Total), tid.NULL);
+        AudioManager.PlaySound("dice-result");
+    }
 }
 
 internal sealed class BoardMoveOnScreen(BoardMoveAction rule) : OnScreen<BoardMoveAction>(rule), IBoardActionOnScreen
