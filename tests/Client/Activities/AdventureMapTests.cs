@@ -167,6 +167,12 @@ public sealed class AdventureMapTests : IDisposable
         Assert.Contains("Candle Row (Normal)", TextOf("MessageBox/m_messageText"));
         m_game.Press(Key.Enter);
         Assert.Equal(TestContent.Id("boards/journeys/the-post-road-normal"), Session.BoardGame?.BoardTID);
+
+        player.GetReadyToRoll();
+        m_game.Click("ResourcesUI/m_home");
+        Traveller.ReachTheHub(m_game);
+        m_game.Click(JOURNEYS, "place1/m_tag", START);
+        Assert.Equal((journey, journey), (Session.BoardGame?.BoardTID, Session.AdventureMapSettings.GetNextJourney(Session)));
         m_game.AssertInStep();
     }
 

@@ -38,7 +38,13 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
             MessageBox.YesNo("MAP_OTHER_JOURNEY", () => EnterJourney(boardTID), madlibs: Describe(other), icon: "map");
     }
 
-    protected override void OnContinueButtonClicked() => GoToBoard(m_boardTemplate!.TID);
+    protected override void OnContinueButtonClicked()
+    {
+        var boardTID = m_boardTemplate!.TID;
+        if (Session.BoardSaveData.CurrentJourneyBoard != boardTID)
+            PlayerDataManager.Instance.EnterBoardJourney(boardTID, onSuccess: null, new SilentNetworkErrorHandler());
+        GoToBoard(boardTID);
+    }
 
     private static void GoToBoard(int boardTID) => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
 
