@@ -48,6 +48,11 @@ public sealed class BountyBoardUITests : IDisposable
         m_game.Advance(TimeSpan.FromDays(1));
         m_game.RunUntil(() => Texts.Contains("Tries today: 3 of 3"), 15);
         Assert.DoesNotContain("Caught", Texts);
+
+        // The player has seen the new notices arrive.
+        m_game.Click("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+        Traveller.ReachTheHub(m_game);
+        m_game.RunUntil(() => !HasNews());
     }
 
     [Fact]

@@ -41,12 +41,20 @@ public sealed class BountyBoardHomeUI : Component, IHomeMap
     protected override void OnActivated()
     {
         Listen(Session, nameof(Session.OnBountyBoardDataUpdated), ResetUI);
+        Listen(typeof(PlayerDataManager), nameof(PlayerDataManager.OnUnseenBountyBoardChanged), MarkNewNoticesSeen);
 
         // Players without attempts are sent to the patronage screen, where they can get more.
         Listen(Session, nameof(Session.OnVipProgressUpdated), ResetUI);
     }
 
     protected override void OnDeactivated() => CloseMap();
+
+    /// <summary>New notices may arrive while the player is looking at the board.</summary>
+    private static void MarkNewNoticesSeen()
+    {
+        if (PlayerDataManager.Instance.IsBountyBoardUnseen())
+            PlayerDataManager.Instance.MarkBountyBoardSeen();
+    }
 
     private void GetUpdatedBountyData()
     {
