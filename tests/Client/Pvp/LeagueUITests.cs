@@ -298,6 +298,16 @@ public sealed class LeagueUITests : IDisposable
         m_game.Click("MessageBox/confirm", "HomeUI/letters");
     }
 
+    [Fact]
+    public void After_a_challenge_that_came_too_late_for_the_season_the_fight_button_still_says_so()
+    {
+        OpenLeague();
+        var refusal = SerializerBridge.ToJson(new AttackPvPOpponentResponseMessage { ErrorCode = PvPErrorCode.SeasonUpdateInProgress });
+        m_game.Web.Answer("AttackPvPOpponent", new JObject { ["status"] = 0, ["statusMessage"] = "", ["result"] = refusal }.ToString());
+
+        m_game.Click([.. Challenge, "MessageBox/confirm", "CharacterSelectionUI/m_fight", "MessageBox/confirm", "HomeUI/letters"]);
+    }
+
     /// <summary>The computer was asleep, so the game has missed the end of the season.</summary>
     [Fact]
     public void A_player_who_was_removed_from_the_leagues_while_their_screen_was_open_gets_new_opponents()

@@ -181,6 +181,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         Listen(Owner.Get<UIScreen>()!, nameof(UIScreen.OnShow), (Action<bool>)OnShown);
         Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), OnTournamentHostUpdated);
         Listen(PvPManager.Instance, nameof(PvPManager.OnPvPError), OnPvPError);
+        Listen(PvPManager.Instance, nameof(PvPManager.OnSeasonUpdateInProgress), OnEntryRefused);
     }
 
     protected override void OnDeactivated()
