@@ -71,6 +71,7 @@ public sealed class GuildChatUI : Component
             SortRows();
             ScrollToBottom();
             MORVChatManager.Instance?.MarkAllMessagesSeen(Channel);
+            PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
         }
         if (m_settingSaveData is not null)
         {

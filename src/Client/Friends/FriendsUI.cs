@@ -145,6 +145,7 @@ public sealed class FriendsUI : Component
 
         // If the chosen player is no longer listed, choose the one who is now in their place.
         Choose(users.Find(user => user == m_chosen) ?? users.ElementAtOrDefault(Math.Min(Math.Max(place, 0), users.Count - 1)));
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
     }
 
     private void Choose(IAuthUser? user)

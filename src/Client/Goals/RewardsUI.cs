@@ -103,8 +103,10 @@ public partial class RewardsUI : Component
         m_guildPlayerText.SetMadlibArgs("PlayerName", () => InhabitantTranslator.Translate(giver?.UserName));
         m_guildPlayerText.Owner.IsActive = giver is not null;
         m_guildAvatar.Owner.IsActive = giver is not null;
-        if (giver?.PlayerHandle is { } handle)
-            m_guildAvatar.Initialize(handle.ID);
+        if (giver?.PlayerHandle is not { } handle)
+            return;
+        m_guildAvatar.Initialize(handle.ID);
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
     }
 
     [FromLayout]

@@ -196,11 +196,11 @@ public sealed class FriendsUITests : IDisposable
     }
 
     [Fact]
-    public void Strangers_have_a_name_and_a_face_after_the_next_poll_and_in_the_inspector_their_guild()
+    public void Strangers_have_a_name_and_a_face_at_once_and_in_the_inspector_their_guild_after_the_next_poll()
     {
         m_game.Click("HomeUI/friends", "m_tabs/Find");
         m_game.RunUntil(() => Scene.All<FriendEntry>().Exists(entry => entry.IsLive));
-        m_game.RunUntil(AllCardsAreLoaded, atMost: 2 + PublicPlayerInfoManager.POLL_TIME_SECONDS);
+        m_game.RunUntil(AllCardsAreLoaded, atMost: 2);
 
         string member = "", guild = "";
         m_game.Service.Arrange(LoginIDs.CID, call =>
@@ -210,7 +210,7 @@ public sealed class FriendsUITests : IDisposable
             guild = friends.Row.Name;
         });
         PlayerInspectorUI.OpenUI(member);
-        m_game.RunUntil(() => Shows("m_playerNameText"), atMost: 2 + PublicPlayerInfoManager.POLL_TIME_SECONDS);
+        m_game.RunUntil(() => Shows("m_playerNameText"), atMost: 2);
         Assert.False(Shows("m_guildNameText"));
         m_game.RunUntil(() => Shows("m_guildNameText"), atMost: 2 + PublicPlayerInfoManager.POLL_TIME_SECONDS);
         Assert.Equal(guild, TextOf("PlayerInspectorUI/m_guildNameText"));

@@ -13,7 +13,11 @@ public sealed class PlayerInspectorUI : Component
         return screen;
     }
 
-    public void Initialize(string playerHandleID) => m_publicPlayerDataPanel.Initialize(playerHandleID);
+    public void Initialize(string playerHandleID)
+    {
+        m_publicPlayerDataPanel.Initialize(playerHandleID);
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
+    }
 
     [FromLayout]
     public void OnCloseClicked() => UIManager.CloseUI(this);
