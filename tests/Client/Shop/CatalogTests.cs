@@ -23,8 +23,7 @@ public sealed class CatalogTests : IDisposable
         ShopUI.OpenUI(TestContent.Id("shop/stores/offers"));
         m_game.Rest();
         var offer = Catalog.Instance.GetItem(FOR_THE_ROAD)!;
-        Assert.Equal(("Something for the Road", 20, TenderType.Basic, AMBER, "ZL-MORV2-FIND-FINE-GEAR"),
-            (offer.Title, offer.GetCurrentSalePrice(), offer.Currency, offer.CurrencyType, offer.Products[0].ItemId));
+        Assert.Equal(("Something for the Road", 20, TenderType.Basic, AMBER), (offer.Title, offer.GetCurrentSalePrice(), offer.Currency, offer.CurrencyType));
 
         var things = m_game.Session.ItemSaveDatas.Count();
         m_game.Click("ShopUI/m_bundleListLayoutInfo/m_buttonAnchor", "RewardsUI/m_back");

@@ -76,10 +76,10 @@ public sealed class ShopItemVisitorTests : IDisposable
 
         // Blank cards have no descriptor.
         bool Names(MORVDisplayInfo row, string sku) => session.ItemFactory.GetCreator(sku) is var creator
-            && row.OriginalObject is DescriptorTemplate kind
-                ? creator is IHasDescriptors { DescriptorTIDs: { } carried } && carried.Contains(kind.TID)
-                    || (kind.name == "blank-cards" && sku.Contains("-BLANK-"))
-                : row.OriginalObject == ((MORVDisplayInfo)creator!.CreateDisplayInfo(session, 1).First()).OriginalObject;
+            && (row.OriginalObject == ((MORVDisplayInfo)creator!.CreateDisplayInfo(session, 1).First()).OriginalObject
+                || row.OriginalObject is DescriptorTemplate kind
+                    && (creator is IHasDescriptors { DescriptorTIDs: { } carried } && carried.Contains(kind.TID)
+                        || (kind.name == "blank-cards" && sku.Contains("-BLANK-"))));
     }
 
     /// <summary>Any of ten makers may have made the gear, but the box holds only one piece.</summary>

@@ -9,26 +9,34 @@ public sealed class PurchasesForAmberEarnPatronage : IContentRule
         {
             foreach (var ware in catalog.Contents.Where(ware => ware.CurrencyTypes.Contains(TestSKUs.AMBER)))
             {
-                IEnumerable<SKUAmount> contents = content.Find<ItemDefinitionTemplate>(ware.m_gameItemID) switch
-                {
-                    SKUSetTemplate skuSet => skuSet.SKUs,
-                    GroupPurchaseTemplate group => group.Contents,
-                    _ => [],
-                };
-                if ((catalog.m_vipPoints + PatronageIn(contents)) * ware.m_quantity < ware.CostPerPurchase.Max())
+                var patronage = catalog.m_vipPoints + PatronageIn(content.Find<ItemDefinitionTemplate>(ware.m_gameItemID));
+                if (patronage * ware.m_quantity < ware.CostPerPurchase.Max())
                     report.Error(catalog, nameof(catalog.m_vipPoints), $"{ware.m_bundleSKU} earns less patronage than it costs amber");
             }
         }
+
+        var definitions = content.All<ItemDefinitionTemplate>().ToLookup(definition => definition.m_productID);
         foreach (var offers in content.All<MarketingOffersTemplate>())
         {
             foreach (var offer in offers.m_offers.Where(offer => offer.m_currencyType == TestSKUs.AMBER))
             {
-                if (PatronageIn(offer.m_products) < offer.m_price)
+                if (offer.m_products.Sum(product => PatronageIn(definitions[product.ID].FirstOrDefault()) * product.Amount) < offer.m_price)
                     report.Error(offers, nameof(offer.m_products), $"{offer.m_bundleSKU} earns less patronage than it costs amber");
             }
         }
     }
 
-    private static int PatronageIn(IEnumerable<SKUAmount> products) =>
-        products.Where(product => product.ID == AccountingHelpers.VIP_XP_SKU).Sum(product => product.Amount);
+    /// <summary>In a box, only what is certain counts.</summary>
+    private static int PatronageIn(ItemDefinitionTemplate? item)
+    {
+        var contents = item switch
+        {
+            SKUSetTemplate skuSet => skuSet.SKUs,
+            GroupPurchaseTemplate group => group.Contents,
+            LootBoxBase box => box.LootEntries.Select(entry => entry.Table).Where(table => table.Count == 1).SelectMany(table => table)
+                .OfType<LootEntryItem>().Select(row => new SKUAmount(row.Key, row.m_quantity)),
+            _ => [],
+        };
+        return contents.Where(product => product.ID == AccountingHelpers.VIP_XP_SKU).Sum(product => product.Amount);
+    }
 }

@@ -68,7 +68,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     [InlineData("morv2.today.small_step", "ZL-MORV2-CARD-SMALL-STEP", 1, BundleNotFound)] // nothing is on sale yet
     [InlineData("morv2.patron.level_1", "ZL-MORV2-PATRON-1", 1, PurchaseDenied)]
     [InlineData("morv2.offers.the_full_set", "ZL-MORV2-OFFER-THE-FULL-SET", 1, BundleNotFound)] // not for new players
-    [InlineData("morv2.marketing.for_the_road", "ZL-MORV2-FIND-FINE-GEAR", 1, PurchaseDenied)] // it wasn't offered
+    [InlineData("morv2.marketing.for_the_road", "ZL-MORV2-OFFER-FOR-THE-ROAD", 1, PurchaseDenied)] // it wasn't offered
     [InlineData("morv2.letters.left_behind", "ZL-MORV2-LEFT-BEHIND", 2, PurchaseDenied)] // only one a day is free
     public void Nothing_can_be_bought_below_its_price(string bundleSKU, string productID, int quantity, VadivEdaServiceErrorCode refusal)
     {
@@ -284,7 +284,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
         Assert.Equal(("Etwas für unterwegs", 20, 1), ((string?)offer["title"], (int)offer["sale"]!, (int)offer["purchasable"]!));
 
         var things = Session.ItemSaveDatas.Count();
-        Buy((string)offer["sku"]!, "ZL-MORV2-FIND-FINE-GEAR", 1, amber: 20);
+        Buy((string)offer["sku"]!, "ZL-MORV2-OFFER-FOR-THE-ROAD", 1, amber: 20);
 
         Assert.Equal(things + 1, Session.ItemSaveDatas.Count());
         Assert.Equal(1112, (int)Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", completed))["status"]!);
