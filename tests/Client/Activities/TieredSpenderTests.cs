@@ -206,11 +206,12 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Theory]
-    [InlineData("silver-box", 10)]
-    [InlineData("hat-box", 0)]
+    [InlineData("silver_box", 10)]
+    [InlineData("hat_box", 0)]
     public void A_shelf_says_how_many_points_a_box_contains_while_a_spender_event_runs(string name, int crumbs)
     {
-        var box = new MORVShopItem(null, null, m_game.Session.Loader.Require<LootBoxBase>(TestContent.Id($"boxes/{name}")));
+        var entry = TestContent.Library.Get<MORVCatalogDefinitionTemplate>("shop/catalogs/today").GetCatalogEntry($"morv2.today.{name}")!;
+        var box = new MORVShopItem(null, entry, m_game.Session.Loader.Require<MORVItemDefinitionTemplate>(entry.m_gameItemID));
         Assert.Null(new TieredSpenderBadge().GetDisplayInfo(box));
         Start();
         Assert.Equal(crumbs, new TieredSpenderBadge().GetDisplayInfo(box)?.MinAmount ?? 0);
