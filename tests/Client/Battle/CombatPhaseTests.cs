@@ -9,11 +9,13 @@ public sealed class CombatPhaseTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Theory]
-    [InlineData("lint", "battle")]
+    [InlineData("two-pinlets", "battle")]
     [InlineData("the-paperweight", "boss")]
-    public void A_press_closes_the_introduction_of_both_sides_and_the_right_music_starts_with_the_fight(string foe, string playlist)
+    public void A_press_closes_the_introduction_of_both_sides_and_the_right_music_starts_with_the_fight(string encounter, string playlist)
     {
-        var phase = new CombatPhase(new SampleBattle(m_game, 14, SampleBattle.THREE_HEROES, 12, foe).SetUp);
+        var card = m_game.Session.Loader.Require<EncounterCardTemplate>(TestContent.Id($"encounters/candle-row/{encounter}"));
+        var phase = new CombatPhase(new SampleBattle(m_game, 14, SampleBattle.THREE_HEROES, 12, "lint").SetUp);
+        phase.InitInfo!.WaveBackdropTID = card.SelectRandomBackdrop(m_game.Session);
         GameManager.Instance.SetNextPhase(phase);
         m_game.RunUntil(() => phase.Combat?.CurrentEnemyTeam is not null);
 

@@ -311,7 +311,6 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         if (Combatant.Template!.PresentsAsBoss())
         {
             AudioManager.PlaySound("boss");
-            m_stage!.Backdrop?.OnBossEntered();
             Quake("arrival");
         }
     }

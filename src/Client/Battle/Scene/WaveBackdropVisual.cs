@@ -8,7 +8,6 @@ public sealed class WaveBackdropVisual : AppearanceVisual
     private static readonly Curve sm_hop = new((0, 0), (0.5f, 0.6f), (1, 0));
 
     [FromLayout] private readonly string m_musicPlaylist = "battle";
-    [FromLayout] private readonly string m_bossPlaylist = "boss";
 
     /// <summary>Variants of the scenery. The battle's owner selects one of them.</summary>
     [FromLayout] private readonly List<SceneObject> m_environmentStates = [];
@@ -35,8 +34,6 @@ public sealed class WaveBackdropVisual : AppearanceVisual
     public SceneObject? GetNode(CombatTeamID side, string kind, int number) => GetNodeNamed($"{CombatInstance.TeamIDToArtNodeID(side)}{kind}_{number:00}");
 
     public SceneObject? GetDiceNode(CombatTeamID side) => GetNodeNamed($"{CombatInstance.TeamIDToArtNodeID(side)}Dice");
-
-    public void OnBossEntered() => AudioManager.StartMusic(m_bossPlaylist);
 
     /// <summary>Adjusts the camera and the light to a boss that has grown.</summary>
     public void SetGrowthStage(GuildBossGrowthStage stage, bool immediate)
@@ -98,10 +95,6 @@ public sealed class WaveBackdropVisual : AppearanceVisual
         AnimatorWrapper?.SetTrigger("tNextWave");
     }
 
-    /// <summary>Returns whether there is a boss among the first enemies. Their music starts before they have entered.</summary>
-    private static bool BeginsWithBoss(CombatInstance battle) => battle.CurrentEnemyTeam?.Combatants.OfType<CombatantSaveData>()
-        .Any(foe => foe.GetTemplate(battle.GameSession.Loader)?.PresentsAsBoss() == true) == true;
-
     private void Initialize(CombatInstance battle)
     {
         var setUp = battle.InitInfo;
@@ -114,7 +107,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
 
         SetRenderState(setUp.WaveBackdropRenderStateTID);
         if (m_musicPlaylist != "")
-            AudioManager.StartMusic(BeginsWithBoss(battle) ? m_bossPlaylist : m_musicPlaylist);
+            AudioManager.StartMusic(m_musicPlaylist);
         AnimatorWrapper?.SetInteger("nWave", 0);
         Listen(battle, nameof(battle.OnWaveChanged), OnWaveChanged);
     }
