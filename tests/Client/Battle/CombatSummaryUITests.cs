@@ -74,14 +74,15 @@ public sealed class CombatSummaryUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, "board")]
-    [InlineData(false, "hub")]
-    public void After_the_verdict_the_music_of_the_place_goes_on(bool isOnBoard, string playlist)
+    [InlineData("candle-row", "board")]
+    [InlineData("the-post-road", "road")]
+    [InlineData(null, "hub")]
+    public void After_the_verdict_the_music_of_the_place_goes_on(string? board, string playlist)
     {
         AudioManager.StartMusic("battle");
         AudioManager.StopMusic();
         CombatSummaryUI.OpenUI(
-            [], talentModifications: null, combat: null, isOnBoard ? new BoardEncounterOwner(tid.NULL, null) : null, nextLevel: null,
+            [], talentModifications: null, combat: null, board is null ? null : new BoardEncounterOwner(TestContent.Id($"boards/{board}"), null), nextLevel: null,
             isWin: true, validationPassed: true, onContinue: null);
 
         m_game.App.Run(4);

@@ -109,8 +109,7 @@ public sealed class AudioManagerTests : Sounding
             Assert.True(Music.IsPlaying);
         }
 
-        // The first list has two pieces.
-        Assert.Matches("^(board )*(board-rest board board ){3}", string.Join(' ', Said));
+        Assert.Matches("^(board )*(board-rest board ){3}", string.Join(' ', Said));
     }
 
     [Fact]

@@ -109,7 +109,7 @@ public partial class CombatSummaryUI : Component
     private void ResumeMusic()
     {
         if (IsLive)
-            AudioManager.StartMusic(m_mode?.GetReturnPhase() is BoardGamePhase ? "board" : "hub");
+            AudioManager.StartMusic(m_mode?.GetReturnPhase() is BoardGamePhase phase ? BoardAppearanceVisual.MusicOf(phase.BoardTID) : "hub");
     }
 
     protected override void OnDeactivated()

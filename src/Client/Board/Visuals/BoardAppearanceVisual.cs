@@ -57,6 +57,13 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
 
     private BoardInstance Board => m_game.CurrentBoardInstance;
 
+    /// <summary>Returns the playlist of a board, whether it is on the table or not.</summary>
+    public static string MusicOf(int boardTID)
+    {
+        var visualTID = Session.Loader.LoadAsset<BoardTemplate>(boardTID)?.Appearance?.VisualTID ?? tid.NULL;
+        return AssetCacher.Instance.CacheAsset<BoardAppearanceVisual>(visualTID)?.m_music ?? "board";
+    }
+
     public TileAppearanceVisual? Of(TileInstance? tile) => tile is null ? null : m_tiles.GetValueOrDefault(tile);
 
     /// <summary>Returns the tile at a point on the screen, or the one whose enemy is visible there.</summary>
