@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 /// <summary>A reference to a localised text. It only contains the key; the text itself comes from the <see cref="StringTable"/>.</summary>
 [JsonConverter(typeof(LocalizationTextConverter))]
@@ -50,7 +51,7 @@ public static class LocalizationText_Extension
         text is null || text.Section.Length == 0 || text.Key is "" or LocalizationText.NO_KEY;
 }
 
-/// <summary>Stores a text as its key in JSON.</summary>
+/// <summary>Stores a text as its key in JSON. An object that contains only the key can be read, too.</summary>
 internal sealed class LocalizationTextConverter : JsonConverter<LocalizationText>
 {
     public override void WriteJson(JsonWriter writer, LocalizationText? value, JsonSerializer serializer) =>
@@ -62,6 +63,8 @@ internal sealed class LocalizationTextConverter : JsonConverter<LocalizationText
         {
             JsonToken.Null => null,
             JsonToken.String => new LocalizationText((string?)reader.Value),
+            JsonToken.StartObject when JObject.Load(reader) is { Count: 1 } text && text["m_sectionKey"] is JValue { Value: string key } =>
+                new LocalizationText(key),
             _ => throw new JsonSerializationException($"{reader.Path}: write a text as its key, like \"BOARD_ROLL\""),
         };
 }

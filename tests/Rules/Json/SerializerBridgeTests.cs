@@ -52,6 +52,13 @@ public sealed class SerializerBridgeTests
         Assert.Throws<JsonSerializationException>(() => SerializerBridge.FromJson<object>($$"""{ "$type": "{{name}}" }"""));
 
     [Theory]
+    [InlineData("\"BOARD_ROLL\"", true)]
+    [InlineData("""{ "m_sectionKey": "BOARD_ROLL" }""", true)]
+    [InlineData("""{ "m_key": "BOARD_ROLL" }""", false)]
+    public void A_text_is_read_from_its_key_or_from_an_object_that_contains_it(string json, bool isText) =>
+        Assert.Equal(isText, SerializerBridge.TryFromJson(json, out LocalizationText? text) && text == "BOARD_ROLL");
+
+    [Theory]
     [InlineData("""{ "Entries": 5 }""")]
     [InlineData("""{ "$type": {} }""")] // the JSON reader itself fails on this
     public void Damaged_text_from_outside_is_reported_as_a_result_and_not_thrown(string json) =>
