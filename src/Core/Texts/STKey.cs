@@ -16,6 +16,10 @@ public sealed record STKey
 
     public string Name => GenerateSectionKeyString(Section, Key);
 
+    public static int GenHashCode(string section, string key) => unchecked(section.GetHashCode() * 397) ^ key.GetHashCode();
+
+    public static int GenHashCode(string? sectionKey) => new STKey(sectionKey).GetHashCode();
+
     public static string GenerateSectionKeyString(string section, string key) => section + SECTION_SPLIT + key;
 
     /// <exception cref="FormatException">The text isn't empty, but contains no section.</exception>
@@ -28,6 +32,8 @@ public sealed record STKey
         section = parsed.Section;
         key = parsed.Key;
     }
+
+    public override int GetHashCode() => GenHashCode(Section, Key);
 
     public override string ToString() => Name;
 }
