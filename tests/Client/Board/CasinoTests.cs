@@ -148,7 +148,7 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         Assert.True(UiDriver.Look().Control("CasinoCardUI/m_diceButton") is null, "Casino round continued into an unexpected fourth round");
         var sign = ours.CompareTo(theirs);
         Assert.Equal((BALANCE + sign * Staked(Roster.GOLD), BALANCE + sign * Staked(Roster.GEMS)), Balances);
-        Assert.Equal("primary", UiDriver.Find<CoreButton>("CasinoCardUI/m_exitButton").Style);
+        Assert.Equal(Key.Space, UiDriver.Find<CoreButton>("CasinoCardUI/m_exitButton").Shortcut);
         Game.Click("CasinoCardUI/m_exitButton");
     }
 

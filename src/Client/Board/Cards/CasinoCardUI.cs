@@ -19,7 +19,7 @@ public sealed class CasinoCardUI : BoardCardUI
 
     [FromLayout] private readonly List<Label> m_anteTexts = [];
     [FromLayout] private readonly Button m_diceButton = null!;
-    [FromLayout] private readonly Button m_exitButton = null!;
+    [FromLayout] private readonly CoreButton m_exitButton = null!;
 
     /// <summary>0 if there is none.</summary>
     [FromLayout, TemplateIDField] private readonly int m_tutorialTID;
@@ -72,7 +72,7 @@ public sealed class CasinoCardUI : BoardCardUI
         m_exitButton.Owner.IsActive = exit;
 
         // After the game is decided, this is the only button left.
-        m_exitButton.Style = ante ? "secondary" : "primary";
+        m_exitButton.Shortcut = ante ? Key.None : Key.Space;
     }
 
     /// <summary>Updates the offer, because the player can get the missing currency while the card is open.</summary>

@@ -41,10 +41,9 @@ public sealed class MerchantCardUI : BoardCardUI
         m_nowhereText.Owner.IsActive = useless is not null;
         m_nowhereText.SetText("TABLE_STALL_NOWHERE", MadlibBlock.With("NAME", useless?.Appearance?.Name));
 
-        // While there is something to buy, leaving isn't the primary button, so that no key closes the screen by accident: the merchant
-        // doesn't come back.
+        // While there is something to buy, no key closes the screen by accident: the merchant doesn't come back.
         var isSoldOut = Wares.TrueForAll(ware => ware is null);
-        m_back.Style = isSoldOut ? "primary" : "secondary";
+        m_back.Shortcut = isSoldOut ? Key.Space : Key.None;
         if (isSoldOut)
             Page.SetDescription("TABLE_SOLD_OUT");
     }
