@@ -2,18 +2,18 @@ namespace MORV.Tests;
 
 public sealed class WidgetsBoxesShot : WidgetSheet
 {
+    private const float FOUR_IN_A_ROW = 0.55f;
+
     protected override void Fill()
     {
-        Row("One sentence · yes or no · the service is away");
-        Shrink(MessageBox.OK("CLOSED_JOURNEY"));
-        Shrink(MessageBox.YesNo("ACCOUNT_DELETE_CONFIRM", null));
-        Shrink(MessageBox.NetworkRetryCancel("START_LOGIN_UNSUCCESSFUL", null));
+        Row("One sentence · yes or no · the service is away · play can't go on", spacing: 8);
+        Shrink(MessageBox.OK("CLOSED_JOURNEY"), FOUR_IN_A_ROW);
+        Shrink(MessageBox.YesNo("ACCOUNT_DELETE_CONFIRM", null), FOUR_IN_A_ROW);
+        Shrink(MessageBox.NetworkRetryCancel("START_LOGIN_UNSUCCESSFUL", null), FOUR_IN_A_ROW);
+        Shrink(MessageBox.Quit(), FOUR_IN_A_ROW);
 
-        Row("Play can't go on · to be switched off");
-        Shrink(MessageBox.Quit());
+        Row("To be switched off · keyword not typed · keyword typed");
         Shrink(DontShowAgainMessageBoxUI.OKCancel(null, null, "BAG_TAKE_PROMPT", null, icon: "swap"));
-
-        Row("Keyword not typed · keyword typed");
         foreach (var typed in new[] { "", "leave" })
         {
             var screen = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/UI/TypeToConfirmUI"))!.Get<TypeToConfirmUI>()!;
