@@ -68,7 +68,7 @@ public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppeara
             GetSecondaryTargets(battle, targets, session);
     }
 
-    /// <summary>Removes the fighters that the skill can't be aimed at from the list.</summary>
+    /// <summary>Keeps only those fighters in the list that the skill can target.</summary>
     public void BuildTargetableList(CombatInstance battle, CombatTargetData? targets, List<CombatantInstance> fighters)
     {
         if (targets?.Caster is { } caster)

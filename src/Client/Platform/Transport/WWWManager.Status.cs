@@ -3,8 +3,8 @@ namespace Platform.Networking;
 public sealed partial class WWWManager
 {
     /// <summary>
-    /// The state of a request. It is final from <see cref="UnknownError"/> on. Values from 400 are HTTP status codes, even those without a
-    /// name here.
+    /// The state of a request. It is final from <see cref="UnknownError"/> on. Values from 200 on are HTTP status codes. Errors,
+    /// from 400 on, can also have codes without a name here.
     /// </summary>
     public enum Status
     {
