@@ -98,5 +98,5 @@ internal sealed class BountyUpdater(Call call)
         return BountyBoardSettings.SelectLootSet(sets.Skip(first).Concat(sets.Take(first)), participant);
     }
 
-    private int Pick(List<int> templateTIDs) => templateTIDs[call.RNG.Next(templateTIDs.Count)];
+    private int Pick(IReadOnlyList<int> templateTIDs) => templateTIDs[call.RNG.Next(templateTIDs.Count)];
 }

@@ -51,7 +51,7 @@ public sealed class FindSettingsNameEveryPlace : IContentRule
 
         void Expect(string productID, TemplateObject place)
         {
-            if (settings.GetFindInfo(productID)?.m_findLocations.Exists(known => known.m_findLocation == place.TID) != true)
+            if (settings.GetFindInfo(productID)?.m_findLocations.Any(known => known.m_findLocation == place.TID) != true)
                 report.Error(settings, nameof(settings.m_findInfos), $"{productID} is missing its place {place.ContentPath}");
         }
     }

@@ -79,7 +79,7 @@ public abstract partial class ShopFrameworkClient
                 var catalog = m_framework.LoadAsset<CatalogDefinitionTemplate>(slot.m_catalogDefinitionID);
                 if (catalog is null || answer.m_bundleSKUs is not { Count: > 0 } bundleSKUs)
                     return null;
-                choices.Add(bundleSKUs.ConvertAll(catalog.GetCatalogEntry));
+                choices.Add([.. bundleSKUs.Select(catalog.GetCatalogEntry)]);
             }
             return new(template, m_framework.GetBundleItemFromStoreCatalog(template.BundleDefinition), choices);
         }

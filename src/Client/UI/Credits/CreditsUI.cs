@@ -33,8 +33,10 @@ public sealed class CreditsUI : Component
 
     public void InitCredits()
     {
-        if (m_sectionsParent is not null)
-            m_creditSettings?.m_entries.ForEach(AddToLayoutGroup);
+        if (m_sectionsParent is null)
+            return;
+        foreach (var entry in m_creditSettings?.m_entries ?? [])
+            AddToLayoutGroup(entry);
     }
 
     public void AddToLayoutGroup(CreditsSettings.CreditEntry entry)

@@ -283,7 +283,7 @@ internal sealed class Ziggurat
                 End(run, now);
         }
 
-        void TellOfStage(List<SKUAmount> rewards)
+        void TellOfStage(IReadOnlyList<SKUAmount> rewards)
         {
             new GuildNews.ZigguratStageComplete(m_guild, now).Publish(m_repository.Transaction);
             ZigguratMailer.SendStage(m_repository.Transaction, m_guild, Settings, rewards);

@@ -11,7 +11,7 @@ internal static class ZigguratMailer
     public static void SendStart(Transaction transaction, Guild guild, ZigguratSettings settings) =>
         SendToAll(transaction, guild, settings, MessageSubjects.ZIGGURAT_START, settings.m_startRewards, Message.AUTOMATIC_CATEGORY);
 
-    public static void SendStage(Transaction transaction, Guild guild, ZigguratSettings settings, List<SKUAmount> rewards) =>
+    public static void SendStage(Transaction transaction, Guild guild, ZigguratSettings settings, IReadOnlyList<SKUAmount> rewards) =>
         SendToAll(transaction, guild, settings, MessageSubjects.ZIGGURAT_STAGE_COMPLETE, rewards);
 
     /// <param name="bestID">The player who has done the most damage to the last enemy. They may have left the guild.</param>
@@ -31,14 +31,14 @@ internal static class ZigguratMailer
     }
 
     private static void SendToAll(
-        Transaction transaction, Guild guild, ZigguratSettings settings, string subject, List<SKUAmount> rewards, string? category = null)
+        Transaction transaction, Guild guild, ZigguratSettings settings, string subject, IReadOnlyList<SKUAmount> rewards, string? category = null)
     {
         foreach (var member in guild.Members)
             Send(transaction, member.PlayerID, settings, subject, rewards, category);
     }
 
     private static void Send(
-        Transaction transaction, string playerID, ZigguratSettings settings, string subject, List<SKUAmount> rewards, string? category = null) =>
+        Transaction transaction, string playerID, ZigguratSettings settings, string subject, IReadOnlyList<SKUAmount> rewards, string? category = null) =>
         new Mailbox(transaction, playerID).Send(
             new Message { Category = category, Subject = subject, Icon = "guild", Attachments = [GiftAttachmentAdapter.Wrap(rewards)] },
             DaysKept(settings));

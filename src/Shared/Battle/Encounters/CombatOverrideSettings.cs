@@ -28,7 +28,7 @@ public sealed class CombatOverrideSettings : TemplateObject
     public IReadOnlyList<CurrencyAmount> CurrencyAmounts => m_currencyAmounts;
     public IReadOnlyList<int> Runes => m_runes;
     public IReadOnlyList<CombatantInstanceInfo> PlayerCombatants => m_playerCombatantsList.Combatants;
-    public List<int> CombatantTIDs => m_enemyCombatantsList.m_combatants.ConvertAll(enemy => enemy.m_combatantTID);
+    public List<int> CombatantTIDs => [.. m_enemyCombatantsList.m_combatants.Select(enemy => enemy.m_combatantTID)];
     public bool OverrideEncounterCardWaves => m_overrideEncounterCardWaves && m_enemyCombatantsList.Combatants.Count > 0;
 
     /// <summary>Whether more than the runes are set. With runes alone it is an ordinary battle.</summary>

@@ -19,5 +19,5 @@ public sealed class GuildBossFightRewardsProvider : RewardsProvider
     }
 
     private static GuildBossFightPlayerSaveData? FindRecord(GameSession session) =>
-        session.Identity.GuildBossFightData?.m_playerData.Find(player => player.m_playerID == session.Identity.PlayerHandleID);
+        session.Identity.GuildBossFightData?.m_playerData.FirstOrDefault(player => player.m_playerID == session.Identity.PlayerHandleID);
 }
