@@ -128,22 +128,26 @@ public sealed class LeagueCallsTests : LeagueWire
         Assert.Equal(strongest, Session.CombatantSaveData.StrongestTeamPower);
     }
 
-    [Fact]
-    public void A_fight_is_replayed_by_the_service_and_settled_once()
+    [Theory]
+    [InlineData(true, 1009, 4)]
+    [InlineData(false, 986, 1)]
+    public void A_fight_is_replayed_by_the_service_and_settled_once(bool wins, int points, int cards)
     {
         AskForOpponents();
+        if (wins)
+            RaiseTeam(5000);
         var gloves = Session.BalanceOf(GLOVES);
-        var attack = Attack(0);
+        var attack = Attack(0, team: wins ? Team : Team[..1]);
         Assert.Equal(gloves - 1, Session.BalanceOf(GLOVES));
         Assert.Equal((attack.Seed, Pvp.RequestedOpponents[0].Team!.Power), (Session.GetCombatSeed(), attack.ExpectedOpponentPower));
         var report = Fight();
-        var won = report.Result.IsVictory();
-        var cards = Session.BalanceOf(CARDS);
+        Assert.Equal(wins, report.Result.IsVictory());
+        var before = Session.BalanceOf(CARDS);
 
         Report(report);
 
-        Assert.Equal(won ? 1009 : 986, Pvp.RankPoints);
-        Assert.Equal(cards + (won ? 4 : 1), Session.BalanceOf(CARDS));
+        Assert.Equal(points, Pvp.RankPoints);
+        Assert.Equal(before + cards, Session.BalanceOf(CARDS));
         Assert.False(Pvp.HasAttackInProgress);
         Report(report, PlayerDataResponseStatus.EncounterInvalid_InvalidPvPAttackID);
     }
