@@ -76,7 +76,6 @@ public sealed class OfferTests : IDisposable
     [InlineData(0.5f)]
     public void An_offer_appears_together_with_the_hub_and_makes_room_for_the_next_one(float frame)
     {
-        Vector2 notNow = new(273, 227);
         Begin(amber: 0);
         Offers.UpdateCurrentOffers(force: true);
         GameManager.Instance.SetNextPhase(new HomePhase());
@@ -90,7 +89,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(BOOTS, Shown());
 
         m_game.App.Run(0.2f, frame);
-        Click(notNow);
+        Click(PlaceOf("m_back"));
         m_game.App.Run(4, frame);
         Assert.Equal(BREAKFAST, Shown());
 
@@ -108,9 +107,14 @@ public sealed class OfferTests : IDisposable
     [InlineData(0.5f)]
     public void An_offer_that_opens_under_the_mouse_is_not_bought_by_accident(float frame)
     {
-        Vector2 price = new(516, 232);
         Begin(amber: 60);
         Offers.UpdateCurrentOffers(force: true);
+        Offers.GetOfferForSKU(BOOTS)!.OpenOffer();
+        m_game.Rest();
+        var price = PlaceOf("m_buttonAnchor");
+        // The button "Not now" would keep the offer from opening again.
+        UIManager.CloseUI(UIManager.Instance.GetUI<OfferPopupUI>());
+        m_game.Rest();
         GameManager.Instance.SetNextPhase(new HomePhase());
         Input.Feed(new(Key.None, false, price));
         m_game.RunUntil(() => LoadingScreen.IsShown);
@@ -155,7 +159,7 @@ public sealed class OfferTests : IDisposable
         var offer = Offers.GetOfferForSKU(BOOTS)!;
         offer.OpenOffer();
         m_game.Rest();
-        var price = UiDriver.Look().Control("OfferPopupUI/m_buttonAnchor")!.Value.Middle;
+        var price = PlaceOf("m_buttonAnchor");
         m_game.Click("OfferPopupUI/m_back");
 
         offer.OpenOffer();
@@ -375,6 +379,9 @@ public sealed class OfferTests : IDisposable
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.Click("OfferPopupUI/m_buttonAnchor");
     }
+
+    /// <summary>Returns the middle of a control of the open offer.</summary>
+    private static Vector2 PlaceOf(string control) => UiDriver.Look().Control($"OfferPopupUI/{control}")!.Value.Middle;
 
     /// <summary>Sets up a player who has got far enough for the offers with throws and tales.</summary>
     private void Begin(int amber) => m_game.Arrange(call =>
