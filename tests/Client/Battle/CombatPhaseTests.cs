@@ -676,7 +676,7 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void A_trick_has_one_sign_and_a_trick_that_happens_once_has_none_afterwards()
+    public void A_trick_is_shown_by_one_sign_which_disappears_if_it_cannot_happen_again()
     {
         var battle = Enter("the-long-candle");
         battle.AwaitChoice();

@@ -56,7 +56,7 @@ public sealed class RunnableTests
     }
 
     [Fact]
-    public void A_pulse_continues_a_waiting_routine_which_what_it_waited_for_does_not_continue_again()
+    public void A_routine_that_a_pulse_wakes_early_is_not_woken_again_when_its_wait_ends()
     {
         using var app = App.Headless();
         var (steps, updates) = (0, 0);

@@ -92,7 +92,7 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void Collecting_a_guiding_goal_unlocks_the_next_one_and_the_last_of_its_part_the_milestone()
+    public void Each_guiding_goal_unlocks_the_next_one_and_the_last_unlocks_the_milestone()
     {
         m_game.Enter(new HomePhase());
         string[] firstPart = ["candle-row", "company", "levels"];

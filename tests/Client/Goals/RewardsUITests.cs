@@ -101,7 +101,7 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
-    public void A_season_without_one_time_rewards_only_shows_those_of_every_season()
+    public void If_a_season_has_no_one_time_rewards_only_the_repeating_ones_are_shown()
     {
         var season = new PvPRewardsUISequence([], [new(AccountingHelpers.GOLD_CURRENCY, 5)], null);
         Assert.True(season.HasMoreRewards);

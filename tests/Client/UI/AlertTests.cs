@@ -7,7 +7,7 @@ public sealed class AlertTests : BareScreens
     private bool m_isGateOpen = true;
 
     [Fact]
-    public void An_alert_class_replaces_its_base_and_the_first_of_a_name_wins_and_failing_ones_are_left_out()
+    public void A_derived_alert_class_replaces_its_base_and_a_broken_or_repeated_one_is_skipped()
     {
         Start([.. AlertHandler.MostDerived([typeof(Level), typeof(Broken), typeof(FinerLevel), typeof(Unlock), typeof(OtherUnlock)])]);
 

@@ -88,7 +88,7 @@ public sealed class BoxTests : BareScreens
     }
 
     [Fact]
-    public void A_closing_answer_is_not_highlighted_but_the_next_one_at_its_place_is()
+    public void A_button_that_leaves_is_not_highlighted_but_is_when_the_next_question_reuses_it()
     {
         var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_LEAVE") { Style = "secondary" }, new("UI_STAY"))!;
         Assert.Equal("secondary", box.Buttons[0].Owner.Get<Button>()!.Style);

@@ -55,7 +55,7 @@ public sealed class TileTests
         Assert.All(new TestBoard().Row("candle-row/mixed wanted").Play().CurrentBoardInstance.Tiles, tile => Assert.Null(tile.Function));
 
     [Fact]
-    public void A_randomized_tile_never_becomes_a_kind_of_tile_of_which_the_board_has_enough()
+    public void A_randomized_tile_does_not_choose_a_tile_that_the_board_already_has_enough_of()
     {
         var board = new TestBoard().Row("coins-60 path").Play().CurrentBoardInstance;
         var dip = new RandomizedTileFunction

@@ -118,7 +118,7 @@ public sealed class GoalTests
         Assert.Equal(DateTime.Parse(end), new GoalSettings { m_dailyResetTime = 3600 }.GetResetDate(type, DateTime.Parse(now)));
 
     [Fact]
-    public void The_next_reset_is_that_of_the_soonest_kind_but_one_without_a_time_is_overdue()
+    public void The_soonest_reset_comes_next_and_a_kind_of_goal_without_a_time_is_overdue()
     {
         var data = m_session.GoalSaveData;
         data.UpdateTimer(GoalType.Weekly, 500);

@@ -44,7 +44,7 @@ public sealed class StatefulActionTests
     }
 
     [Fact]
-    public void A_list_of_which_one_action_does_not_start_can_be_started_again()
+    public void A_list_can_be_started_again_after_one_of_its_actions_failed_to_start()
     {
         var first = new Probe();
         var second = new Probe { DoesStart = false };

@@ -61,7 +61,7 @@ public sealed class TransactionTests : IDisposable
     }
 
     [Fact]
-    public void A_change_for_which_the_answer_has_no_field_makes_the_call_fail()
+    public void A_call_fails_if_its_answer_cannot_report_a_change()
     {
         var envelope = m_ann.Send(API, nameof(Calls.ChargeSecretly));
         m_ann.Rest(AUTH_SERVICE, "getToken");
