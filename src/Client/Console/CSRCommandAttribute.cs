@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Makes a method a console command. Several attributes on one method give it several names.</summary>
+[MeansImplicitUse]
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public class CSRCommandAttribute : Attribute
 {

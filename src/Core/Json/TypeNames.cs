@@ -3,6 +3,7 @@ using System.Reflection;
 using Newtonsoft.Json.Serialization;
 
 /// <summary>Allows all concrete subclasses or implementations to be named in a <c>"$type"</c>.</summary>
+[MeansImplicitUse(ImplicitUseTargetFlags.WithInheritors)]
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Interface)]
 public sealed class TaggedAttribute : Attribute;
 

@@ -2,6 +2,7 @@ namespace MORV.Service;
 
 /// <summary>Marks a class whose public methods are calls of an api. An instance is created for each call, from the <see cref="Call"/>.</summary>
 /// <param name="name">Several classes can have the same name.</param>
+[MeansImplicitUse(ImplicitUseTargetFlags.WithMembers)]
 [AttributeUsage(AttributeTargets.Class)]
 internal class ApiAttribute(string name) : Attribute
 {
@@ -22,6 +23,7 @@ internal sealed class PollsAttribute() : ApiAttribute(FUNCTIONS)
 }
 
 /// <summary>Marks a class whose public methods belong to a platform service. An instance is created from each <see cref="RestCall"/>.</summary>
+[MeansImplicitUse(ImplicitUseTargetFlags.WithMembers)]
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class RestAttribute(string name) : Attribute
 {

@@ -62,6 +62,7 @@ public sealed partial class PlayerSetUp
     }
 
     /// <summary>Marks a private parameterless method as a step.</summary>
+    [MeansImplicitUse]
     [AttributeUsage(AttributeTargets.Method)]
     private sealed class StepAttribute(Stage stage = Stage.Areas) : Attribute
     {

@@ -46,6 +46,7 @@ internal sealed class SimplePopUp(Action open) : IPopUp
 /// <summary>
 /// Marks a pop-up that is shown when the player comes home. Such a class lives in the folder of its feature, and needs no registration.
 /// </summary>
+[MeansImplicitUse]
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ShownAtHomeAttribute(PopUpRank rank) : Attribute
 {

@@ -7,6 +7,7 @@ public interface IHomeDestination
     void Open(HomePhaseDestinationInfo info);
 }
 
+[MeansImplicitUse]
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OpensAttribute(params HomePhase.Destination[] destinations) : Attribute
 {

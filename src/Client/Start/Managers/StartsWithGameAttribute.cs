@@ -5,6 +5,7 @@ namespace MORV.Client;
 /// in <c>OnCreateInstance</c>. On a method without parameters in such a class: it's called right after that, so that each file of a partial
 /// class can subscribe to the events it needs.
 /// </summary>
+[MeansImplicitUse]
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Method, Inherited = false)]
 public sealed class StartsWithGameAttribute(StartOrder order = StartOrder.Areas) : Attribute
 {

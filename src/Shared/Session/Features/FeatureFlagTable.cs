@@ -3,6 +3,7 @@ using System.Reflection;
 namespace MORV.Shared;
 
 /// <summary>Marks a feature flag that content can refer to by name.</summary>
+[MeansImplicitUse]
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class FeatureFlagAttribute : Attribute;
 
