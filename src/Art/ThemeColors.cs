@@ -12,7 +12,6 @@ internal static class ThemeColors
     public static SKColor PaperShade => Of("color.paperShade");
     public static SKColor Ink => Of("color.ink");
     public static SKColor InkSoft => Of("color.inkSoft");
-    public static SKColor Lamp => Of("color.lamp");
     public static SKColor Dusk => Of("color.dusk");
     public static SKColor Gold => Of("color.gold");
     public static SKColor Amber => Of("color.amber");
@@ -40,8 +39,6 @@ internal static class ThemeColors
     public static SKColor Paint(string name) => Of($"paint.{name}");
 
     public static SKColor Element(string name) => Of($"element.{name}");
-
-    public static SKColor Rarity(string name) => Of($"rarity.{name}");
 
     public static SKColor Tile(string name) => Of($"tile.{name}");
 

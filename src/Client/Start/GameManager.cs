@@ -22,14 +22,10 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     {
         sm_session = null;
         OnCurrentPhaseSet = null;
-        OnGameStarted = null;
     });
 
     /// <summary>Raised when another phase has become the current one. It isn't initialised yet.</summary>
     public static event Action? OnCurrentPhaseSet;
-
-    /// <summary>Raised once, when the player is logged in and loaded, just before the first phase.</summary>
-    public static event Action? OnGameStarted;
 
     /// <summary>The player's state as the service last sent it. It exists before this manager does, because the login fills it.</summary>
     public static GameSession Session =>
@@ -188,7 +184,6 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         Listen(PvPManager.Instance, nameof(PvPManager.OnSeasonCompletePending), OnSeasonCompletePending);
         Listen(PlayerDataManager.Instance, nameof(PlayerDataManager.OnTournamentRewardsPending), OnTournamentRewardsPending);
         TimeTracking.Instance.SendGameStartedEvent([]);
-        OnGameStarted?.Invoke();
         SetCurrentPhase(NextGamePhase ?? new LobbyPhase());
     }
 

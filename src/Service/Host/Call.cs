@@ -33,9 +33,6 @@ public sealed partial class Call
     /// <summary>The time of the call, which doesn't change while it runs.</summary>
     public DateTime UtcNow => Session.UtcNow;
 
-    /// <summary>The service's clock, for developer calls that change it.</summary>
-    public ServiceClock Clock => Transaction.Options.Clock;
-
     /// <summary>Whether the service was started with the developer switch.</summary>
     public bool IsDeveloper => Transaction.Options.Developer;
 

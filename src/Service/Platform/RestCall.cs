@@ -32,9 +32,6 @@ internal sealed class RestCall(IFormCollection form, string? sessionKey, Account
     /// <summary>The time of the call, which doesn't change while it runs.</summary>
     public DateTime UtcNow => transaction.UtcNow;
 
-    /// <inheritdoc cref="Call.FindPlayer"/>
-    public Call? FindPlayer(string? playerID) => transaction.FindPlayer(playerID);
-
     public string? Optional(string field) => form[field];
 
     public string Required(string field) => Optional(field) is { Length: > 0 } value

@@ -45,11 +45,6 @@ public static class HeroPurchases
     public static bool CanImprove(CombatantSaveData hero, string endpoint) =>
         Passes(hero.IsMercenary ? PlayerDataResponseStatus.MercenaryNotAllowed : PlayerDataResponseStatus.None, [], endpoint);
 
-    /// <inheritdoc cref="Passes"/>
-    /// <param name="price">Null if it is free.</param>
-    public static bool CanPay(CurrencyAmount? price, string endpoint) =>
-        price is null || Session.CanSpendAmount(price.ID, price.Amount) || Passes(PlayerDataResponseStatus.CantAfford, [price], endpoint);
-
     public static void TryUnlock(CombatantInstance hero, TieredSpenderVFXNotifier? notifier)
     {
         const string endpoint = nameof(PlayerDataManager.UnlockCombatant);

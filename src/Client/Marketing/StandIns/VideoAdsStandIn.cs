@@ -21,7 +21,8 @@ public sealed class VideoAdsStandIn : IVideoAdsSDK
 
     public event Action<Ad>? AdClosed;
 
-    public event Action<Ad>? AdExpiring;
+    /// <summary>Never raised, because these advertisements don't expire.</summary>
+    public event Action<Ad>? AdExpiring { add { } remove { } }
 
     public event Action<AdReward>? RewardGranted;
 
@@ -41,9 +42,6 @@ public sealed class VideoAdsStandIn : IVideoAdsSDK
     public void DestroyAd(Ad ad)
     {
     }
-
-    /// <summary>Simulates that the advertisement is about to expire.</summary>
-    public void Expire(Ad ad) => AdExpiring?.Invoke(ad);
 
     private void End(Ad ad)
     {

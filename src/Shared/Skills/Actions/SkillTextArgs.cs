@@ -15,8 +15,6 @@ public readonly struct SkillTextArgs(GameSession session, ProgressionSaveData? p
             args[$"{prepend}Action[{actionIndex}].{name}"] = value;
     }
 
-    public void AddText(string name, string? key) => Add(name, key == null ? null : (LocalizationText)key);
-
     public void AddPercent(string name, float fraction) => Add(name, CombatEquations.Round(fraction * 100));
 
     public void AddYesNo(string name, bool value) => Add(name, value ? Texts.BoolTrueText : Texts.BoolFalseText);
