@@ -93,7 +93,6 @@ public sealed class FighterPicker : Component
         !fighter.IsAlive ? new("BATTLE_OUT_OF_REACH_FALLEN")
         : chooser.TargetableCombatants.All(target => target.CurrentTeam != fighter.CurrentTeam) ? new("BATTLE_OUT_OF_REACH_NOT_MEANT")
         : TargetingUtils.IsStealthed(fighter) ? new("BATTLE_OUT_OF_REACH_HIDDEN")
-        : chooser.TargetableCombatants is [var only] && only == chooser.ProvokeTarget ? new("BATTLE_OUT_OF_REACH_DARED")
         : !fighter.IsProtected ? new("BATTLE_OUT_OF_REACH_NOT_MEANT")
         : fighter.Combat!.HasAllyWithProtector(fighter) ? new("BATTLE_OUT_OF_REACH_GUARDED") : new("BATTLE_OUT_OF_REACH_COVERED");
 
