@@ -17,7 +17,7 @@ public sealed class WidgetsBoxesShot : WidgetSheet
         foreach (var typed in new[] { "", "leave" })
         {
             var screen = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/UI/TypeToConfirmUI"))!.Get<TypeToConfirmUI>()!;
-            screen.Initialize("UI_LEAVE", "UI_LEAVE", "UI_TYPE_TO_CONFIRM", keywordMadlib: null, confirmed: null, cancelled: null);
+            screen.Initialize("UI_LEAVE", "UI_LEAVE", "ACCOUNT_DELETE_PROMPT", keywordMadlib: "WORD", confirmed: null, cancelled: null);
             screen.Owner.GetBelow<TextField>()!.Text = typed;
             Shrink(screen);
         }
