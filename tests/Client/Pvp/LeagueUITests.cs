@@ -39,7 +39,7 @@ public sealed class LeagueUITests : IDisposable
         m_game.Click("CombatSummaryUI/m_back");
         m_game.App.Run(2);
         Assert.Matches(@"1,009\n.*\+9", TextOf("PvPEloEntry/m_positiveChangeText"));
-        Assert.Equal("League points", TextOf("PvPEloEntry/m_name"));
+        Assert.Equal("League points", TextOf("LabeledCard/m_labelText"));
         m_game.Click("RewardsUI/m_back");
 
         Assert.True(UIManager.Instance.IsOpen<PvPUI>());

@@ -79,8 +79,6 @@ public sealed class DisplayInfoListVisual : Component
         var own = m_useFixedEntries ? info.GetFixedEntryTID() : info.GetScaledEntryTID();
         if (own == tid.NULL)
             return m_entryTID;
-
-        // An entry that is also used among cards has a name of its own.
-        return m_labeledEntryTID == tid.NULL || own == info.FixedEntryVisualTID ? own : m_labeledEntryTID;
+        return m_labeledEntryTID == tid.NULL ? own : m_labeledEntryTID;
     }
 }
