@@ -15,12 +15,18 @@ internal sealed class ActivityCalls(Call call)
         if (activity.Template is LootLagoonActivityTemplate lagoon)
             LootLagoonCalls.Leave(call, lagoon);
         var shown = activity.LastSeenProgress;
-        var reached = activity.Progress;
-        var last = activity.Template!.GetLevelIndexForProgress(reached);
-        foreach (var (level, rewards) in activity.Template.GetUnclaimedRewards(call.Session, activity).ToList())
-            call.Changes.Grant(rewards, $"{AccountingHelpers.ACTIVITY_REWARD}_{level}");
-        call.Changes.Apply(new ActivityModification_UpdateLastReward(activity.TID, reached, Math.Max(last, activity.LastRewardIndex)));
-        return new(activity.TID, shown, reached);
+
+        // The rewards may contain points of the same activity, which count at once and may complete another level.
+        do
+        {
+            var reached = activity.Progress;
+            var last = activity.Template!.GetLevelIndexForProgress(reached);
+            foreach (var (level, rewards) in activity.Template.GetUnclaimedRewards(call.Session, activity).ToList())
+                call.Changes.Grant(rewards, $"{AccountingHelpers.ACTIVITY_REWARD}_{level}");
+            call.Changes.Apply(new ActivityModification_UpdateLastReward(activity.TID, reached, Math.Max(last, activity.LastRewardIndex)));
+        }
+        while (activity.LastSeenProgress < activity.Progress);
+        return new(activity.TID, shown, activity.Progress);
     }
 
     public MORVActivityResponse ActivityIntroSeen(ActivityIntroSeenRequest asked)

@@ -42,6 +42,18 @@ public sealed class CrumbsTests : Wire
     }
 
     [Fact]
+    public void Points_in_a_reward_count_at_once_and_can_complete_another_level()
+    {
+        var first = TestContent.Id($"activities/{FIRST}");
+        Ask<ActivityResponse>(new CSRSetActivityProgressRequest(first, 295));
+        var claimed = Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(first));
+
+        // The fifth level pays a box with 5 points.
+        Assert.Equal((0, 300), (claimed.StartProgress, claimed.EndProgress));
+        Assert.Equal((300, 5), (Session.ActivityState.GetActivity(first)!.LastSeenProgress, Session.ActivityState.GetActivity(first)!.LastRewardIndex));
+    }
+
+    [Fact]
     public void A_wrong_clock_does_not_permanently_end_the_spender_event_of_new_players()
     {
         foreach (var days in new[] { 364, -364 })
