@@ -265,7 +265,7 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void The_reward_of_a_quest_is_counted_when_its_page_opens()
+    public void When_the_page_of_a_completed_quest_opens_its_reward_is_counted_and_its_panel_gone()
     {
         // This board's side quest asks for a failed skill check.
         var player = new BoardPlayer(m_game, state =>
@@ -280,6 +280,7 @@ public sealed class BoardCardTests : IDisposable
 
         player.Await<StoryGoalInfoUI>();
         Assert.Equal(0, SKUTravel.GetTotalAmount(GOLD));
+        Assert.False(player.HUD.Owner.Find("m_sideGoal")!.IsActive);
     }
 
     [Fact]

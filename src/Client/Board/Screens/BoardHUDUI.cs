@@ -100,6 +100,9 @@ public class BoardHUDUI : Component
         // These don't have to be removed, because board and processor end with the phase.
         m_processor.OnStepProcessingBegin += Refresh;
         m_processor.OnStepProcessingEnd += OnStepProcessingEnd;
+
+        // A completed quest goes before its page opens.
+        m_game.OnEndTurn += _ => Refresh();
     }
 
     /// <summary>Makes the roll button start a fight. If one is already waiting there, it stays.</summary>
