@@ -203,6 +203,10 @@ public sealed class NotEnoughCurrencyUI : Component
             way == CurrencyTemplate.NotEnoughCurrencyAction.OpenStore && ShopUI.CanOpen(currency.AssociatedStoreTID);
         m_openFindUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenFindUI && FindAnyItemUI.MayBeOffered
             && FindSettings.Instance.HasDisplayableLocations(currency.ProductID);
+
+        // While all places are closed, their list can only explain why.
+        m_openFindUIBtnAnchor.Get<CoreButton>()!.Style =
+            FindSettings.Instance.GetFindInfo(currency.ProductID)?.HasOpenLocations() == true ? "primary" : "secondary";
     }
 
     private void RefreshAd(CurrencyTemplate currency)

@@ -66,6 +66,16 @@ public sealed class FindTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<FindAnyItemUI>());
     }
 
+    [Theory]
+    [InlineData(0, "secondary")]
+    [InlineData(8, "primary")]
+    public void The_way_to_the_places_is_highlighted_only_if_one_of_them_is_open(int boardsDone, string style)
+    {
+        _ = new Traveller(m_game, boardsDone);
+        m_game.Session.GetCurrencyTemplate("ZL-MORV2-BASIC-98")!.ShowNotEnough();
+        Assert.Equal(style, UiDriver.Find<CoreButton>("NotEnoughCurrencyUI/m_openFindUIBtnAnchor").Style);
+    }
+
     [Fact]
     public void During_a_lesson_a_player_short_of_gold_can_look_for_it_but_an_inspector_does_not_lead_away()
     {

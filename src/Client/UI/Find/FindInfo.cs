@@ -25,6 +25,11 @@ public sealed class FindInfo : AutoPropertyBase
         m_findLocations.Exists(place => place is { LocationType: not None } && ShouldDisplay(place))
         || CoreManagers.FindManager<IFindUIOffers>()?.HasOfferOf(m_itemID) == true;
 
+    /// <summary>Whether the player can go to one of the places now, or buy the product in an offer.</summary>
+    public bool HasOpenLocations() =>
+        m_findLocations.Exists(place => ShouldDisplay(place) && place.LoadLocation()!.CanGoToLocation(place.LocationData, place.LocationType))
+        || CoreManagers.FindManager<IFindUIOffers>()?.HasOfferOf(m_itemID) == true;
+
     /// <summary>Fills the list with the places to show. Those where the product can be won come first, those where it is sold last.</summary>
     public void GetDisplayableLocationsForFindAnyItemUI(List<FindLocationInfo> list)
     {
