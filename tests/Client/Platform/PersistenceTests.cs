@@ -154,10 +154,11 @@ public sealed class PersistenceTests : IDisposable
     [Fact]
     public void A_full_disk_is_reported_and_the_retry_writes_the_missing_data()
     {
-        File.CreateSymbolicLink($"{MailboxFile}.new", "/dev/full");
+        // A folder in the file's place makes writing fail in the same way as a full disk.
+        Directory.CreateDirectory(MailboxFile);
         Saves.FlagMessageAsRead("kept");
         m_game.App.Errors.Clear();
-        File.Delete($"{MailboxFile}.new");
+        Directory.Delete(MailboxFile);
 
         // Loading data meanwhile closes the other questions.
         Reload();
