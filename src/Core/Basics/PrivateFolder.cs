@@ -15,7 +15,9 @@ public static class PrivateFolder
         var folder = Directory.CreateDirectory(path, OWNER);
         try
         {
-            if (folder.UnixFileMode != OWNER && !folder.UnixFileMode.HasFlag(UnixFileMode.OtherWrite))
+            // A link has rights of its own, which mean nothing.
+            var rights = (folder.ResolveLinkTarget(returnFinalTarget: true) ?? folder).UnixFileMode;
+            if (rights != OWNER && !rights.HasFlag(UnixFileMode.StickyBit))
                 folder.UnixFileMode = OWNER;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)

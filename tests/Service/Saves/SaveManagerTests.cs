@@ -99,16 +99,18 @@ public sealed class SaveManagerTests
         Assert.Equal(SaveFault.OwnerMustChoose, Ask(rig, SaveReport.CHECK, "the id of some installation"));
     }
 
-    [Fact]
+    [Theory]
+    [InlineData(0b111_101_101)]
+    [InlineData(0b111_111_111)]
     [UnsupportedOSPlatform("windows")]
-    public void Only_the_owner_may_enter_the_folder_of_a_save_even_one_that_was_open_before()
+    public void Only_the_owner_may_enter_the_folder_of_a_save_even_one_that_was_open_before(int open)
     {
-        const UnixFileMode open = (UnixFileMode)0b111_101_101, closed = (UnixFileMode)0b111_000_000;
+        const UnixFileMode closed = (UnixFileMode)0b111_000_000;
         using var rig = new ServiceRig();
         var folder = new DirectoryInfo(Path.Combine(rig.Folder, "service"));
         Assert.Equal(closed, folder.UnixFileMode);
 
-        rig.Restart(() => folder.UnixFileMode = open);
+        rig.Restart(() => folder.UnixFileMode = (UnixFileMode)open);
 
         folder.Refresh();
         Assert.Equal(closed, folder.UnixFileMode);
