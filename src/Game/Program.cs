@@ -1,3 +1,4 @@
+using System.Globalization;
 using Desktop;
 using Platform.Networking;
 using Platform.Utility;
@@ -17,22 +18,27 @@ internal static class Program
             return arguments.Contains("--help") ? 0 : 2;
         }
 
-        StartProfile.Use(options.DataFolder);
-        log.TextFileReactor.DefaultTriggerLevel = options.Developer ? LogLevel.All : LogLevel.Warning;
-        log.TextFileReactor.SetFolder(options.DataFolder);
+        // The program is in artifacts/publish/Game/release or in artifacts/bin/Game/CONFIGURATION.
+        var artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));
+        var content = Path.GetFullPath(Path.Combine(artifacts, "../content"));
+        var art = Path.Combine(artifacts, "art");
+
+        // This comes before anything is read or written there.
         try
         {
             PrivateFolder.Create(options.DataFolder);
+            if (PrivateFolder.FindLink(options.DataFolder) is { } link)
+                return RefuseLink(link, content);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             // The service notices this too, and the player is told.
         }
 
-        // The program is in artifacts/publish/Game/release or in artifacts/bin/Game/CONFIGURATION.
-        var artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));
-        var content = Path.GetFullPath(Path.Combine(artifacts, "../content"));
-        var art = Path.Combine(artifacts, "art");
+        StartProfile.Use(options.DataFolder);
+        log.TextFileReactor.DefaultTriggerLevel = options.Developer ? LogLevel.All : LogLevel.Warning;
+        log.TextFileReactor.SetFolder(options.DataFolder);
+
         // This is the last file that ./play creates.
         if (!File.Exists(Path.Combine(art, BundleNames.PLAYER_ROOT_BUNDLE)))
         {
@@ -81,6 +87,17 @@ internal static class Program
         if (!isServed && script is null)
             Window.ShowFault("MORV", new LocalizationText("SAVE_NO_SERVICE").Text, new LocalizationText("SAVE_QUIT").Text);
         return isServed && script is not { HasFailed: true } ? 0 : 1;
+    }
+
+    /// <summary>Tells the player which link in the data folder has to go. The save may come from somebody who means harm.</summary>
+    private static int RefuseLink(string link, string contentFolder)
+    {
+        // The player's choice of a language is in the data folder, so this message is in the machine's language.
+        var texts = new StringTable(
+            path => Path.Combine(contentFolder, path) is var file && File.Exists(file) ? File.ReadAllText(file) : null,
+            path => $"{path}.{CultureInfo.CurrentUICulture.Name}");
+        Window.ShowFault("MORV", texts.GetStringWithFormat(new("SAVE_HAS_LINK"), new MadlibBlock().AddVerbatim("FILE", link)));
+        return 1;
     }
 
     private static void Report(LogEntry entry) =>

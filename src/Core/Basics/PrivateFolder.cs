@@ -1,4 +1,4 @@
-/// <summary>Creates folders that no other login on this machine can enter.</summary>
+/// <summary>Keeps the game's folders private: no other login on this machine can enter them, and nothing in them leads out.</summary>
 public static class PrivateFolder
 {
     public const UnixFileMode OWNER = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
@@ -25,5 +25,18 @@ public static class PrivateFolder
             // The folder belongs to another login, or its file system knows no rights.
         }
         return folder.FullName;
+    }
+
+    /// <summary>
+    /// Looks for a symbolic link inside a folder. The game never makes any. In a save or an update that somebody has sent, a link could make
+    /// the game overwrite, delete or publish the player's other files.
+    /// </summary>
+    /// <returns>The link's path, or null if there is none. The folder itself may be a link, for example to another disk.</returns>
+    public static string? FindLink(string path)
+    {
+        // Links are listed before the folders that they lead to, so none is followed.
+        var everything = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.None };
+        return !Directory.Exists(path) ? null
+            : new DirectoryInfo(path).EnumerateFileSystemInfos("*", everything).FirstOrDefault(entry => entry.LinkTarget is not null)?.FullName;
     }
 }

@@ -10,6 +10,7 @@ internal sealed class ContentEndpoint
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ContentEndpoint));
 
+    private readonly string m_dataFolder;
     private readonly string m_folder;
 
     /// <summary>The root bundle of the release that the service uses; null if it uses the shipped content.</summary>
@@ -18,6 +19,7 @@ internal sealed class ContentEndpoint
     /// <summary>Chooses the release that the first line of the version file names: "VERSION RELEASE SHEETS".</summary>
     public ContentEndpoint(string dataFolder, ContentLibrary shipped)
     {
+        m_dataFolder = dataFolder;
         m_folder = Path.GetFullPath(Path.Combine(dataFolder, FOLDER)) + Path.DirectorySeparatorChar;
         var versions = Path.Combine(m_folder, BundleNames.VERSION_FILE);
         var line = File.Exists(versions) ? File.ReadLines(versions).FirstOrDefault() : null;
@@ -60,7 +62,10 @@ internal sealed class ContentEndpoint
 
         // A game must not use other rules than the service, so no other release than the service's own is served.
         var isWithheld = file.Name == BundleNames.ROOT_BUNDLE && file.FullName != m_rootInForce;
-        if (!file.FullName.StartsWith(m_folder, StringComparison.Ordinal) || !file.Exists || isWithheld)
+
+        // The game has looked for links at its start. One in an update that was unpacked since then could lead to the player's own files.
+        var isInside = file.FullName.StartsWith(m_folder, StringComparison.Ordinal) && PrivateFolder.FindLink(m_dataFolder) is null;
+        if (!isInside || !file.Exists || isWithheld)
         {
             response.StatusCode = StatusCodes.Status404NotFound;
             return;

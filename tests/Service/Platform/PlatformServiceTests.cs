@@ -118,6 +118,17 @@ public sealed class PlatformServiceTests : IDisposable
         Assert.Equal(code, response.StatusCode);
     }
 
+    [Fact]
+    public async Task An_update_with_a_link_does_not_publish_the_files_behind_it()
+    {
+        m_rig.Publish("versions.txt", [1]);
+        File.CreateSymbolicLink(Path.Combine(m_rig.Folder, "service/published/pictures"), m_rig.Folder);
+
+        using var response = await m_web.GetAsync($"{m_rig.Address}/content/pictures/service/Service.db");
+
+        Assert.Equal(HttpStatusCode.NotFound, response.StatusCode);
+    }
+
     private static int Log(WirePlayer player, params (string, string)[] fields) =>
         (int)player.Rest(LOGGER_SERVICE, "logOpsEvent", [("appId", "MORV"), ("message", "a line"), .. fields])["status"]!;
 }
