@@ -20,6 +20,10 @@ public sealed class ServiceProcess : IDisposable
     private readonly Lock m_lock = new();
     private readonly List<string> m_arguments;
     private readonly Task<string?> m_address;
+
+    /// <summary>Each start of a service on a port gets the same one, so that the games recognise it.</summary>
+    private string? m_privateKey;
+
     private Process m_process;
     private bool m_isDisposed;
 
@@ -63,6 +67,8 @@ public sealed class ServiceProcess : IDisposable
         var program = Path.Combine(own.Parent!.Parent!.FullName, "Service", own.Name, OperatingSystem.IsWindows() ? "Service.exe" : "Service");
         var start = new ProcessStartInfo(program, m_arguments) { RedirectStandardInput = true, RedirectStandardOutput = true };
         start.Environment[ServiceRoutes.ADDRESS_VARIABLE] = address;
+        if (!m_arguments.Contains(PRIVATE))
+            start.Environment[ServiceRoutes.PRIVATE_KEY_VARIABLE] = m_privateKey ??= ServiceSignature.NewPrivateKey();
         return Process.Start(start)!;
     }
 

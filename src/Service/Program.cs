@@ -25,8 +25,12 @@ internal static class Program
         file.SetFolder(options.DataFolder);
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => sm_log.Abort("The game service has crashed", crash.ExceptionObject as Exception);
 
-        // This isn't passed as an argument, because everybody on the machine can read those.
-        options = options with { Address = Environment.GetEnvironmentVariable(ServiceRoutes.ADDRESS_VARIABLE) };
+        // These aren't passed as arguments, because everybody on the machine can read those.
+        options = options with
+        {
+            Address = Environment.GetEnvironmentVariable(ServiceRoutes.ADDRESS_VARIABLE),
+            PrivateKey = Environment.GetEnvironmentVariable(ServiceRoutes.PRIVATE_KEY_VARIABLE),
+        };
         try
         {
             using var service = new GameService(options);

@@ -11,10 +11,12 @@ public sealed class ServiceProcessTests : IDisposable
 
     public void Dispose() => m_data.Delete(recursive: true);
 
-    [Fact]
-    public async Task A_killed_service_restarts_at_its_address_with_all_data_that_it_had_confirmed()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_killed_service_restarts_at_its_address_with_all_data_that_it_had_confirmed(bool isShared)
     {
-        using var service = new ServiceProcess(Repository.Content, Repository.Art, m_data.FullName);
+        using var service = new ServiceProcess(Repository.Content, Repository.Art, m_data.FullName, isShared: isShared);
         Assert.Contains("\"firstLogin\":\"true\"", await LogIn(service.Address!));
 
         var killed = Process.GetProcessById(service.ProcessID);

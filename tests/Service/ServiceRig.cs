@@ -10,6 +10,9 @@ public sealed class ServiceRig : IDisposable
 
     private static readonly string[] sm_tablesWithBallast = ["containers", "own_device"];
 
+    /// <summary>A restarted service needs the same key, and creating one takes time.</summary>
+    private static readonly string sm_privateKey = ServiceSignature.NewPrivateKey();
+
     private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("morv-");
     private readonly ServiceOptions m_options;
     private GameService? m_service;
@@ -27,6 +30,7 @@ public sealed class ServiceRig : IDisposable
             ChecksUntouchedContainers = true,
             MakesBackups = false,
             Clock = ServiceClock.StoppedAt(Start),
+            PrivateKey = sm_privateKey,
         };
         m_options = adjust?.Invoke(m_options) ?? m_options;
         m_service = new(m_options);

@@ -15,6 +15,10 @@ public sealed class GameService : IDisposable
     private static readonly DateTimeOffset sm_startedAt = System.Diagnostics.Process.GetCurrentProcess().StartTime;
 
     private readonly string m_secret;
+
+    /// <summary>For the <see cref="ServiceSignature"/>. Null if the service has no port.</summary>
+    private readonly string? m_privateKey;
+
     private readonly bool m_isForDeveloper;
     private readonly ServiceClock m_clock;
     private readonly TemplateCatalogue m_catalogue;
@@ -26,7 +30,10 @@ public sealed class GameService : IDisposable
 
     public GameService(ServiceOptions options)
     {
-        var address = new Uri(options.Address ?? $"http://{IPAddress.Loopback}{(options.IsPrivate ? "" : ":0")}/{Secrets.NewKey()}");
+        m_privateKey = options.IsPrivate ? null : options.PrivateKey ?? ServiceSignature.NewPrivateKey();
+        var address = new Uri(options.Address ?? (m_privateKey is null
+            ? $"http://{IPAddress.Loopback}/{Secrets.NewKey()}"
+            : $"http://{IPAddress.Loopback}:0/{Secrets.NewKey()}{ServiceSignature.FingerprintOf(m_privateKey)}"));
         var routes = new Routes(options.Developer, options.MoreCalls);
         m_isForDeveloper = options.Developer;
         m_secret = ServiceAddress.KeyOf(address);
@@ -92,9 +99,11 @@ public sealed class GameService : IDisposable
         // A game asks this before it trusts the service with the key.
         if (path is [ServiceAddress.PROOF, var question])
         {
-            var proof = ServiceAddress.Prove(m_secret, question);
+            var proof = m_privateKey is null
+                ? System.Text.Encoding.ASCII.GetBytes(ServiceAddress.Prove(m_secret, question))
+                : ServiceSignature.Sign(m_privateKey, question);
             response.ContentLength = proof.Length;
-            await response.WriteAsync(proof);
+            await response.Body.WriteAsync(proof);
             return;
         }
         if (path.Length == 0 || !Secrets.AreEqual(path[0], m_secret))

@@ -16,6 +16,9 @@ public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
     /// <summary>The address of an earlier service that this one replaces; null for a new address.</summary>
     public string? Address { get; init; }
 
+    /// <summary>The private key for the <see cref="ServiceSignature"/>, which belongs to the address. Null for a new one.</summary>
+    public string? PrivateKey { get; init; }
+
     /// <summary>Whether to keep <see cref="SaveBackups">backups</see> of the store.</summary>
     public bool MakesBackups { get; init; } = true;
 

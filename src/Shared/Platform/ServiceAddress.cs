@@ -7,12 +7,16 @@ namespace MORV.Shared;
 
 /// <summary>Reads the address of a game service: where the service listens, and the key that only it and its games know.</summary>
 /// <remarks>
-/// The address of a service that several games share has a port. A game's own service has none: it listens on a socket file in a folder
-/// that only the player may enter, so other logins on the machine can neither connect to it nor take its place.
+/// The address of a service that several games share has a port, and its key ends with the fingerprint of the service's
+/// <see cref="ServiceSignature"/>. A game's own service has no port: it listens on a socket file in a folder that only the player may enter,
+/// so other logins on the machine can neither connect to it nor take its place.
 /// </remarks>
 public static class ServiceAddress
 {
-    /// <summary>The path segment before a question. The service answers it with <see cref="Prove"/>, even to somebody without the key.</summary>
+    /// <summary>
+    /// The path segment before a question. The service answers it even to somebody without the key: on a port with its
+    /// <see cref="ServiceSignature"/>, otherwise with <see cref="Prove"/>.
+    /// </summary>
     public const string PROOF = "proof";
 
     public static string KeyOf(Uri address) => address.Segments.ElementAtOrDefault(1)?.TrimEnd('/') ?? "";

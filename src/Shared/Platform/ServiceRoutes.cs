@@ -28,4 +28,7 @@ public static class ServiceRoutes
 
     /// <summary>The environment variable that tells a restarted service at which address the game expects it.</summary>
     public const string ADDRESS_VARIABLE = "MORV_SERVICE_ADDRESS";
+
+    /// <summary>The environment variable with the private key for the <see cref="ServiceSignature"/>, if the service has a port.</summary>
+    public const string PRIVATE_KEY_VARIABLE = "MORV_SERVICE_PRIVATE_KEY";
 }

@@ -25,11 +25,13 @@ public sealed class ServiceConnectionTests : IDisposable
         Assert.StartsWith(ServiceRoutes.PROBE_MARKER, await m_web.GetStringAsync(probe));
     }
 
+    /// <param name="isPlayer">Whether the listener plays on the service, so that they know its address.</param>
     [Theory]
-    [InlineData("")]
-    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 64\r\n\r\n0000000000000000000000000000000000000000000000000000000000000000")]
-    public async Task Whoever_listens_at_the_address_of_an_ended_service_learns_no_secret(string answer)
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Whoever_listens_at_the_address_of_an_ended_service_learns_no_secret(bool isPlayer)
     {
+        var key = $"0123456789abcdef0123456789abcdef{ServiceSignature.FingerprintOf(ServiceSignature.NewPrivateKey())}";
         using var stranger = new TcpListener(IPAddress.Loopback, 0);
         stranger.Start();
         var heard = Task.Run(async () =>
@@ -37,11 +39,13 @@ public sealed class ServiceConnectionTests : IDisposable
             using var connection = await stranger.AcceptTcpClientAsync();
             var bytes = new byte[10_000];
             var length = await connection.GetStream().ReadAsync(bytes);
-            await connection.GetStream().WriteAsync(Encoding.ASCII.GetBytes(answer));
-            return Encoding.ASCII.GetString(bytes, 0, length);
+            var request = Encoding.ASCII.GetString(bytes, 0, length);
+            var question = request.Split('/', ' ')[3];
+            await connection.GetStream().WriteAsync(isPlayer ? ServiceSignature.Sign(ServiceSignature.NewPrivateKey(), question) : new byte[500]);
+            return request;
         });
 
-        var address = $"http://{stranger.LocalEndpoint}/0123456789abcdef0123456789abcdef/{SaveReport.ROUTE}/{SaveReport.CHECK}";
+        var address = $"http://{stranger.LocalEndpoint}/{key}/{SaveReport.ROUTE}/{SaveReport.CHECK}";
         await Assert.ThrowsAsync<HttpRequestException>(() => m_web.PostAsync(address, new StringContent("the device's id")));
 
         Assert.Matches($"^GET /{ServiceAddress.PROOF}/[0-9A-F]{{32}} HTTP/1.1\r\nHost: service\r\n\r\n$", await heard);

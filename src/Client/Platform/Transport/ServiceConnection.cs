@@ -6,8 +6,8 @@ namespace Platform.Networking;
 
 /// <summary>Opens the game's connections.</summary>
 /// <remarks>
-/// After a service has ended, anybody on the machine can listen on its port. So whoever answers at its address must first prove that they
-/// know its key. Only then does the game send that key, the device's id or the key of the session.
+/// After a service has ended, anybody on the machine can listen on its port. So whoever answers at its address must first prove to be that
+/// service. Only then does the game send the address's key, the device's id or the key of the session.
 /// </remarks>
 public static class ServiceConnection
 {
@@ -26,7 +26,7 @@ public static class ServiceConnection
             await socket.ConnectAsync(endPoint, cancel);
             var stream = new NetworkStream(socket, ownsSocket: true);
             if (address.IsLoopback)
-                await DemandProof(stream, ServiceAddress.KeyOf(address), cancel);
+                await DemandProof(stream, address, cancel);
             return stream;
         }
         catch
@@ -36,15 +36,14 @@ public static class ServiceConnection
         }
     }
 
-    private static async Task DemandProof(Stream stream, string key, CancellationToken cancel)
+    private static async Task DemandProof(Stream stream, Uri address, CancellationToken cancel)
     {
         var question = RandomNumberGenerator.GetHexString(32);
         await stream.WriteAsync(Encoding.ASCII.GetBytes($"GET /{ServiceAddress.PROOF}/{question} HTTP/1.1\r\nHost: service\r\n\r\n"), cancel);
 
         // The proof is the body of the response, so it comes last.
-        var proof = Encoding.ASCII.GetBytes(ServiceAddress.Prove(key, question));
         var answer = new byte[LONGEST_ANSWER];
-        for (var length = 0; !answer.AsSpan(0, length).EndsWith(proof);)
+        for (var length = 0; !IsProof(address, question, answer.AsSpan(0, length));)
         {
             var count = await stream.ReadAsync(answer.AsMemory(length), cancel);
             if (count == 0)
@@ -52,4 +51,8 @@ public static class ServiceConnection
             length += count;
         }
     }
+
+    private static bool IsProof(Uri address, string question, ReadOnlySpan<byte> answer) => address.IsDefaultPort
+        ? answer.EndsWith(Encoding.ASCII.GetBytes(ServiceAddress.Prove(ServiceAddress.KeyOf(address), question)))
+        : ServiceSignature.IsSigned(address, question, answer);
 }
