@@ -59,9 +59,9 @@ internal sealed class SaveBackups(string dataFolder)
         try
         {
             using var database = new SQLiteConnection(file, SQLiteOpenFlags.ReadOnly);
+            SaveStore.DemandPlainTables(database);
             if (database.ExecuteScalar<string>("PRAGMA integrity_check") != "ok")
                 throw new InvalidDataException("it has failed the integrity check");
-            SaveStore.DemandPlainTables(database);
 
             // Don't read the containers with the game's classes: an old copy may need a migration first.
             var containers = database.Query<ContainerRow>("SELECT * FROM containers");

@@ -34,9 +34,9 @@ internal sealed class SaveStore : IDisposable
         {
             // Players are kept in memory too, so a second service on the same file would undo the work of this one.
             m_database.ExecuteScalar<string>("PRAGMA locking_mode = EXCLUSIVE");
+            DemandPlainTables(m_database);
             if (m_database.ExecuteScalar<string>("PRAGMA quick_check(1)") is not "ok" and var finding)
                 throw new SaveFaultException(SaveFault.Damaged, finding);
-            DemandPlainTables(m_database);
             m_database.ExecuteScalar<string>("PRAGMA journal_mode = WAL");
             m_database.Execute("PRAGMA synchronous = FULL");
             Write(_ => Upgrade(steps ?? Migrations.Steps));
@@ -57,12 +57,17 @@ internal sealed class SaveStore : IDisposable
     /// <summary>How many rows were written since the store was opened.</summary>
     public int RowsWritten => Read(database => SQLitePCL.raw.sqlite3_total_changes(database.Handle));
 
-    /// <summary>Refuses a store from somebody else that does more than hold data: a view in place of a table may never end.</summary>
-    /// <exception cref="SaveFaultException">The store has views or triggers. The game never creates any.</exception>
+    /// <summary>
+    /// Refuses a store from somebody else that does more than hold data: a view in place of a table may never end, and neither may a CHECK or
+    /// a computed column. This has to come before SQLite's own check, which evaluates them.
+    /// </summary>
+    /// <exception cref="SaveFaultException">The store has views, triggers or expressions. The game never creates any.</exception>
     public static void DemandPlainTables(SQLiteConnection database)
     {
-        if (database.ExecuteScalar<string>("SELECT name FROM sqlite_master WHERE type IN ('view', 'trigger')") is { } name)
-            throw new SaveFaultException(SaveFault.Damaged, $"{name} isn't a table.");
+        // Plain tables and indexes end with a list of columns, the only thing in parentheses. An expression would have its own, or come last.
+        if (database.ExecuteScalar<string>(
+            "SELECT name FROM sqlite_master WHERE type IN ('view', 'trigger') OR sql LIKE '%(%(%' OR sql NOT LIKE '%)'") is { } name)
+            throw new SaveFaultException(SaveFault.Damaged, $"{name} does more than hold data.");
     }
 
     public T Read<T>(Func<SQLiteConnection, T> query)

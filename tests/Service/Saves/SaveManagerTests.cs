@@ -81,19 +81,19 @@ public sealed class SaveManagerTests
         Assert.Equal(2, LettersOfApology(rig));
     }
 
-    [Fact]
-    public void A_store_with_an_endless_view_in_place_of_a_table_counts_as_damaged()
+    [Theory]
+    [InlineData("CREATE VIEW odd AS SELECT 1")]
+    [InlineData("CREATE TABLE odd (Number CHECK (Number > 0))")]
+    [InlineData("CREATE TABLE odd (Number, Twice AS (Number * 2))")]
+    [InlineData("CREATE INDEX odd ON devices (Row) WHERE Row > 0")]
+    public void A_store_that_can_make_the_game_compute_for_ever_counts_as_damaged(string addition)
     {
         using var rig = new ServiceRig();
         rig.NewPlayer();
         rig.Restart(() =>
         {
             using var database = new SQLite.SQLiteConnection(Path.Combine(rig.Folder, "service", SaveStore.FILE_NAME));
-            database.Execute("ALTER TABLE devices RENAME TO former_devices");
-            database.Execute("""
-                CREATE VIEW devices AS WITH RECURSIVE rows(Row) AS (SELECT 1 UNION ALL SELECT Row + 1 FROM rows)
-                SELECT Row, 'x' AS DeviceHash, 1 AS Account FROM rows
-                """);
+            database.Execute(addition);
         });
 
         Assert.Equal(SaveFault.OwnerMustChoose, Ask(rig, SaveReport.CHECK, "the id of some installation"));
