@@ -9,6 +9,7 @@ namespace MORV.Service;
 [Rest(PERSIST_SERVICE)]
 internal sealed partial class PersistCalls(RestCall call)
 {
+    /// <summary>The limits for all objects of a player together. The game's own take a few kilobytes.</summary>
     private const int MAX_OBJECTS = 100, LONGEST_JSON = 256 << 10;
 
     /// <summary>Loads objects. The context of the player's state is read-only, and contains only what is needed to tell profiles apart.</summary>
@@ -86,7 +87,8 @@ internal sealed partial class PersistCalls(RestCall call)
             row.IsPending = pending;
             PersistObjects.Put(call.Database, row, call.UtcNow);
         }
-        if (PersistObjects.Of(call.Database, call.Account, pending).Count > MAX_OBJECTS)
+        var all = PersistObjects.Of(call.Database, call.Account, pending);
+        if (all.Count > MAX_OBJECTS || all.Sum(row => row.Json.Length) > LONGEST_JSON)
             throw Refused("there is no room for more objects");
         return new() { ["result"] = new JArray(rows.Select(Describe)) };
     }
@@ -101,7 +103,7 @@ internal sealed partial class PersistCalls(RestCall call)
             Json = sent["data"]!.ToString(Formatting.None),
             Version = int.TryParse($"{sent["version"]}", out var version) ? version : 0,
         };
-        return SafeName().IsMatch(row.Name) && row.Json.Length <= LONGEST_JSON ? row : throw Refused("an object's name or size is not allowed");
+        return SafeName().IsMatch(row.Name) ? row : throw Refused("an object's name is not allowed");
     }
 
     private string OwnContext(string serverContextID) =>
