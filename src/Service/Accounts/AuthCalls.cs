@@ -33,7 +33,8 @@ internal sealed class AuthCalls(RestCall call)
         if (known is { Standing: AccountStanding.Quarantined })
             return new() { ["result"] = "quarantined", ["supportId"] = known.SupportID };
 
-        if (known is null && Accounts.All.Count >= MAX_ACCOUNTS)
+        // Others may have taken all places, but never the one of the player whose save this is.
+        if (known is null && Accounts.All.Count >= MAX_ACCOUNTS && !OwnDevice.Is(call.Required("deviceId"), call.Transaction.Options.DataFolder))
             throw new RestRefusal(RestStatus.LOGIN_FAILED, $"this save already has {MAX_ACCOUNTS} players");
         var account = known ?? Accounts.Create(proof.DeviceHash);
         if (known is null)

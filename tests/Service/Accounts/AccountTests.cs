@@ -33,7 +33,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_full_save_refuses_new_players_and_still_lets_the_others_log_in()
+    public void A_full_save_refuses_new_players_but_neither_the_others_nor_its_owner()
     {
         var player = new WirePlayer(m_rig);
         for (var others = 1; others < 100; others++)
@@ -41,6 +41,10 @@ public sealed class AccountTests : IDisposable
 
         Assert.Equal(RestStatus.LOGIN_FAILED, Status(Login(player, ("deviceId", $"{Guid.NewGuid()}"))));
         Assert.Equal(player.ContactID, new WirePlayer(m_rig, player.DeviceID).ContactID);
+
+        var owner = $"{Guid.NewGuid()}";
+        File.WriteAllText(Path.Combine(m_rig.Folder, SaveReport.DEVICE_ID_FILE), owner);
+        Assert.Equal(RestStatus.OK, Status(Login(player, ("deviceId", owner))));
     }
 
     [Theory]
