@@ -15,6 +15,9 @@ internal sealed class MailboxCalls(RestCall call)
     /// <summary>The maximum length of a message as it is stored, with its icon and attachments.</summary>
     private const int LONGEST_MESSAGE = 8000;
 
+    /// <summary>How deep a message may be nested. One that nobody can read would take the whole mailbox with it.</summary>
+    private const int MAX_DEPTH = 8;
+
     /// <summary>The maximum length of a push notification, which lists every device of every receiver.</summary>
     private const int LONGEST_NOTICE = 16_000;
 
@@ -98,7 +101,8 @@ internal sealed class MailboxCalls(RestCall call)
     {
         try
         {
-            return JObject.Parse(text);
+            using var reader = new JsonTextReader(new StringReader(text)) { MaxDepth = MAX_DEPTH };
+            return JObject.Load(reader);
         }
         catch (JsonException)
         {
