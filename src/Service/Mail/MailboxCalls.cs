@@ -57,7 +57,10 @@ internal sealed class MailboxCalls(RestCall call)
         call.Database.Update(row);
     }
 
-    /// <summary>Sends a message from one player to others. The service sets the sender, and decides what can be attached.</summary>
+    /// <summary>
+    /// Sends a message from one player to others. The service sets the sender, and decides what can be attached. Players who have blocked the
+    /// sender don't get it.
+    /// </summary>
     public JObject SendMessage()
     {
         var receivers = call.List("recipientAccountIds").ConvertAll(id => (ID: id, Account: call.Transaction.Accounts.FindByPlayerID(id)));
@@ -73,7 +76,8 @@ internal sealed class MailboxCalls(RestCall call)
         var noticeTokens = call.Optional("pnTokens");
         if (message.GetJSONForSend().Length > LONGEST_MESSAGE || $"{noticeID}{noticeTokens}".Length > LONGEST_NOTICE)
             throw new RestRefusal(RestStatus.ERROR, "the message is too long");
-        foreach (var (id, _) in receivers)
+        var friendships = new Friendships(call.Database, FriendSettings.Of(call.Transaction.Catalogue.Loader));
+        foreach (var (id, _) in receivers.Where(receiver => !friendships.OthersOf(receiver.ID, Relation.Blocked).Contains(message.Sender)))
             new Mailbox(call.Transaction, id).SendFromPlayer(message, noticeID, noticeTokens);
         return [];
     }

@@ -149,6 +149,21 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
+    public void No_letter_arrives_that_the_game_could_not_read_or_whose_sender_the_player_has_blocked()
+    {
+        var sender = Rig.NewPlayer();
+        var deep = string.Concat(Enumerable.Repeat("""{"a":""", 60)) + 1 + new string('}', 60);
+        Send($$$"""{"subject":"deep","action":{"consumed":{"PNContent":false},"PNContent":{{{deep}}}}}""");
+        Send("""{"subject":"before"}""");
+        Player.Rest(FRIEND_SERVICE, "blockRelationship", ("playerId", sender.PlayerID));
+        Send("""{"subject":"after"}""");
+
+        Assert.Equal(["$MAIL_WELCOME", "before"], Subjects());
+
+        void Send(string letter) => Call(sender, "sendMessage", ("recipientAccountIds", Player.PlayerID), ("data", letter));
+    }
+
+    [Fact]
     public void A_guild_gift_contains_the_authored_rewards_whatever_the_request_names()
     {
         Rig.Arrange(Player, call => new Mailbox(call.Transaction, call.PlayerID).Send(
