@@ -54,7 +54,7 @@ public sealed class InboxMessageDetailsUI : Component
         SetText(message.Sender, message.Body, m_bodyText, message.About);
         SetExpireTime(message, m_expireTimeText);
         m_seal.Style = $"icon {message.Icon ?? "lamp"}";
-        ShowWriter(Session.Loader.LoadAsset<CombatantTemplate>(message.WriterTID));
+        ShowWriter(message);
 
         var letter = message as CustomerSupportMessage;
         m_giftsDisplay.Initialize(letter);
@@ -102,11 +102,18 @@ public sealed class InboxMessageDetailsUI : Component
         m_giftsDisplay.ClearGiftEntries();
     }
 
-    private void ShowWriter(CombatantTemplate? writer)
+    private void ShowWriter(OnlineMessage message)
     {
-        m_writerAnchor.IsActive = m_writerName.Owner.IsActive = writer is not null;
-        m_sealAnchor.IsActive = writer is null;
-        m_writer.ApplySprite(writer?.GetAvatarSpriteTID() ?? tid.NULL);
-        m_writerName.SetText(writer?.Appearance?.Name);
+        var hero = Session.Loader.LoadAsset<CombatantTemplate>(message.WriterTID);
+        m_writerAnchor.IsActive = hero is not null;
+        m_sealAnchor.IsActive = hero is null;
+        m_writer.ApplySprite(hero?.GetAvatarSpriteTID() ?? tid.NULL);
+
+        // Without the player's name, their message could pass for one of the game's own.
+        m_writerName.Owner.IsActive = hero is not null || message.SenderName is not null;
+        if (hero is null)
+            SetText(message.Sender, message.SenderName, m_writerName);
+        else
+            m_writerName.SetText(hero.Appearance?.Name);
     }
 }

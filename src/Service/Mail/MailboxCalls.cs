@@ -29,13 +29,13 @@ internal sealed class MailboxCalls(RestCall call)
         var rows = m_mailbox.Open().FindAll(row => (call.Optional("showUnreadOnly") != "true" || row.IsUnread)
             && (call.Optional("priority") != "high" || row.HighPriority) && (category is null || row.Category == category));
         var fields = call.List("include");
-        var result = new JArray(rows.Select(row => Only(fields, row.ToMessage(call.UtcNow).ToFullObject())));
+        var result = new JArray(rows.Select(row => Only(fields, Describe(row))));
         if (call.Optional("markAsRead") == "true")
             rows.ForEach(MarkAsRead);
         return new() { ["result"] = result };
     }
 
-    public JObject GetMessage() => new() { ["result"] = Wanted().ToMessage(call.UtcNow).ToFullObject() };
+    public JObject GetMessage() => new() { ["result"] = Describe(Wanted()) };
 
     /// <summary>Deletes a message. It isn't an error if the message is already gone, because the first response may have been lost.</summary>
     public void DeleteMessage() => Delete(call.Required("messageKey"));
@@ -112,6 +112,15 @@ internal sealed class MailboxCalls(RestCall call)
         {
             throw new RestRefusal(RestStatus.MISSING_REQUIRED, "that is no JSON object");
         }
+    }
+
+    /// <summary>Returns a message as the game receives it. If it is from a player, that includes their present name.</summary>
+    private JObject Describe(MailRow row)
+    {
+        var message = row.ToMessage(call.UtcNow);
+        if (row.SenderID is { } sender)
+            (message.Extra ??= [])[MailTemplate.SENDER_NAME] = Handles.Find(call.Database, sender)?.Name;
+        return message.ToFullObject();
     }
 
     private MailRow Wanted() =>

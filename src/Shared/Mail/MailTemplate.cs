@@ -12,6 +12,9 @@ public sealed class MailTemplate : TemplateObject
     /// <inheritdoc cref="WRITER"/>
     public const string ABOUT = "about";
 
+    /// <inheritdoc cref="WRITER"/>
+    public const string SENDER_NAME = "senderName";
+
     public LocalizationText m_subject = new();
     public LocalizationText m_body = new();
 

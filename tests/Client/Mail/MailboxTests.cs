@@ -52,6 +52,21 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
+    public void A_message_from_another_player_shows_who_has_written_it()
+    {
+        var writer = m_game.Service.NewPlayer();
+        var name = m_game.Service.Query(database => Handles.Find(database, writer.PlayerID))!.Name;
+        writer.Rest(MAILBOX_SERVICE, "sendMessage", ("recipientAccountIds", m_game.Session.Identity.PlayerHandleID), ("data", "{}"));
+        m_game.Enter(new HomePhase());
+        Mailbox.Init();
+        m_game.RunUntil(() => Mailbox.Mail.Count == 2);
+
+        InboxMessageDetailsUI.OpenUI((OnlineMessage)Mailbox.Mail.Last());
+
+        Assert.Equal(name, TextOf("InboxMessageDetailsUI/m_writerName"));
+    }
+
+    [Fact]
     public void The_attachments_of_a_message_count_even_if_the_caller_passes_no_callback()
     {
         OpenInbox();

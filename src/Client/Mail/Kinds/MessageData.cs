@@ -43,6 +43,9 @@ public abstract class OnlineMessage(Message message, string? subject = null, str
     /// <summary>The hero who has written the message. 0 if there is none.</summary>
     public int WriterTID => (int?)message.Extra?[MailTemplate.WRITER] ?? tid.NULL;
 
+    /// <summary>The name of the player who has written the message. Null if the game itself is the sender.</summary>
+    public string? SenderName => Sender is null ? null : (string?)message.Extra?[MailTemplate.SENDER_NAME];
+
     /// <summary>The name of the character or thing that the message is about.</summary>
     public string? About => (string?)message.Extra?[MailTemplate.ABOUT] is { } name ? InhabitantTranslator.Translate(name) : null;
 
