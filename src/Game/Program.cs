@@ -28,7 +28,11 @@ internal static class Program
         {
             PrivateFolder.Create(options.DataFolder);
             if (PrivateFolder.FindLink(options.DataFolder) is { } link)
-                return RefuseLink(link, content);
+                return Refuse("SAVE_HAS_LINK", link, content);
+        }
+        catch (UnauthorizedAccessException) when (Directory.Exists(options.DataFolder))
+        {
+            return Refuse("SAVE_NOT_YOURS", options.DataFolder, content);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -89,14 +93,14 @@ internal static class Program
         return isServed && script is not { HasFailed: true } ? 0 : 1;
     }
 
-    /// <summary>Tells the player which link in the data folder has to go. The save may come from somebody who means harm.</summary>
-    private static int RefuseLink(string link, string contentFolder)
+    /// <summary>Tells the player why the game doesn't use the data folder. Somebody else may have prepared it, to get at the player's files.</summary>
+    private static int Refuse(string text, string found, string contentFolder)
     {
         // The player's choice of a language is in the data folder, so this message is in the machine's language.
         var texts = new StringTable(
             path => Path.Combine(contentFolder, path) is var file && File.Exists(file) ? File.ReadAllText(file) : null,
             path => $"{path}.{CultureInfo.CurrentUICulture.Name}");
-        Window.ShowFault("MORV", texts.GetStringWithFormat(new("SAVE_HAS_LINK"), new MadlibBlock().AddVerbatim("FILE", link)));
+        Window.ShowFault("MORV", texts.GetStringWithFormat(new(text), new MadlibBlock().AddVerbatim("FILE", found)));
         return 1;
     }
 

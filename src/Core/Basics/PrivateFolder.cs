@@ -6,13 +6,20 @@ public static class PrivateFolder
     /// <summary>Creates the folder, or closes an existing one to others. A folder for everybody's files, such as /tmp, stays open.</summary>
     /// <returns>The full path.</returns>
     /// <exception cref="IOException">The folder can't be created.</exception>
-    /// <exception cref="UnauthorizedAccessException">The same, because of missing rights.</exception>
+    /// <exception cref="UnauthorizedAccessException">
+    /// The same, because of missing rights. Or the folder exists, but another login has put it into a folder like /tmp.
+    /// </exception>
     public static string Create(string path)
     {
         if (OperatingSystem.IsWindows())
             return Directory.CreateDirectory(path).FullName;
 
         var folder = Directory.CreateDirectory(path, OWNER);
+        if (folder.Parent?.UnixFileMode.HasFlag(UnixFileMode.StickyBit) == true)
+        {
+            folder.UnixFileMode = OWNER; // only its owner can do this
+            return folder.FullName;
+        }
         try
         {
             // A link has rights of its own, which mean nothing.
