@@ -19,6 +19,9 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(WebServer));
     private static readonly TimeSpan sm_timeToFinish = TimeSpan.FromSeconds(2);
 
+    /// <summary>A game sends the head of a request at once. A stranger's half-sent requests mustn't keep the games out for long.</summary>
+    private static readonly TimeSpan sm_timeToAsk = TimeSpan.FromSeconds(2);
+
     private readonly KestrelServer m_server;
     private readonly RequestDelegate m_answer;
 
@@ -34,6 +37,7 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
             m_socketFolder = MakeSocketFolder(ServiceAddress.SocketFileOf(address));
         var settings = new KestrelServerOptions { AddServerHeader = false };
         settings.Limits.MaxConcurrentConnections = MAX_CONNECTIONS;
+        settings.Limits.RequestHeadersTimeout = sm_timeToAsk;
         settings.Listen(endPoint);
         var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         m_server = new(Options.Create(settings), sockets, NullLoggerFactory.Instance);
