@@ -179,7 +179,7 @@ public sealed class ServiceRig : IDisposable
     private static GameBoardSaveData InFixedOrder(GameBoardSaveData boards)
     {
         var copy = SerializerBridge.Copy(boards);
-        copy.BoardStates.OrderBy(static state => state.m_boardTID).ToList().ForEach(copy.AddBoardState);
+        copy.BoardStates.OrderBy(static state => state.BoardTID).ToList().ForEach(copy.AddBoardState);
         return copy;
     }
 

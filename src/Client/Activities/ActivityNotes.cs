@@ -72,7 +72,7 @@ public sealed class ActivityNotes : Component
         else if (data.m_bounties.Exists(bounty => bounty.IsUnderWay))
             m_bounties.Show(true, "BOUNTY_UNDER_WAY", until: data.NextRefreshTime);
         else
-            m_bounties.Show(true, "BOUNTY_TRIES_LEFT", MadlibBlock.With("AMT", data.m_attemptsRemaining), data.NextRefreshTime);
+            m_bounties.Show(true, "BOUNTY_TRIES_LEFT", MadlibBlock.With("AMT", data.AttemptsRemaining), data.NextRefreshTime);
     }
 
     private void ShowCellars()
@@ -92,7 +92,7 @@ public sealed class ActivityNotes : Component
     {
         if (!settings.IsTowerUnlocked(Session))
             m_tower.Show(false, "TOWER_LOCKED");
-        else if (tower.m_towerOpen)
+        else if (tower.TowerOpen)
             m_tower.Show(true, "TOWER_TIME_LEFT", until: tower.GetTowerEndTime(settings, Session.UtcNow));
         else
             m_tower.Show(false, "TOWER_OPENS_IN", until: settings.Schedule.GetNextStartTime(Session.UtcNow));

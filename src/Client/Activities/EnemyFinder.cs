@@ -4,5 +4,5 @@ namespace MORV.Client;
 public static class EnemyFinder
 {
     public static CombatantTemplate? GetBountyTarget(this GameSession session, BountyBoardSaveData.BountySaveData bounty) =>
-        session.Loader.LoadAsset<CombatantTemplate>(CombatantHelpers.GetBackLineCombatant(bounty.m_bountyTileTID));
+        session.Loader.LoadAsset<CombatantTemplate>(CombatantHelpers.GetBackLineCombatant(bounty.BountyTileTID));
 }

@@ -50,7 +50,7 @@ public sealed class BattleStage : IBattleStage, IDisposable
     public IFighterVisual? Enter(CombatantInstance fighter)
     {
         Backdrop ??= WaveBackdropVisual.Open(Combat);
-        var figure = GameObjectPool.GetFromPool<CombatantAppearanceVisual>(fighter.Template!.m_appearance?.VisualTID ?? tid.NULL);
+        var figure = GameObjectPool.GetFromPool<CombatantAppearanceVisual>(fighter.Template!.Appearance?.VisualTID ?? tid.NULL);
         figure?.Initialize(fighter, this, GetNode(fighter.OriginalTeam, CombatLocationType.Position, fighter.PositionIndex + 1));
         return figure;
     }

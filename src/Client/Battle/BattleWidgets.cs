@@ -26,7 +26,7 @@ internal static class BattleWidgets
         {
             var die = skill?.Dice?.Dice.ElementAtOrDefault(index);
             icon.Owner.IsActive = die is not null;
-            icon.ApplySprite(die?.Template.m_appearance?.SpriteTID ?? tid.NULL);
+            icon.ApplySprite(die?.Template.Appearance?.SpriteTID ?? tid.NULL);
         }
     }
 }

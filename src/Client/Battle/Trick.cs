@@ -20,7 +20,7 @@ internal sealed record Trick(AppearanceComponent? Appearance, Func<string?> Word
     /// <summary>Returns whether a trick is over. Those that begin with a wave never are: the Paperweight's snow stops again and again.</summary>
     private static bool HasPassed(TalentInstance talent) => talent is
     {
-        HasLimitedUses: true, CombatUsageLeft: < 1, Template.m_talentBehavior: not TriggeredActionTalentComponent { m_trigger: WaveStartedTrigger },
+        HasLimitedUses: true, CombatUsageLeft: < 1, Template.m_talentBehavior: not TriggeredActionTalentComponent { Triggers: WaveStartedTrigger },
     };
 
     /// <summary>Describes a skill as a trick. Bosses begin with its cooldown, and then use it whenever they can.</summary>

@@ -158,7 +158,7 @@ public sealed partial class CSRCommands
             CSR.SubSys.Error("Must be in board phase to force mercenary options");
         else if (phase.BoardGame is not { } game)
             CSR.SubSys.Error("Cannot set merchant slot without active board");
-        else if (game.SaveData.m_currentTurn is not { ID: not "" } turn)
+        else if (game.SaveData.CurrentTurn is not { ID: not "" } turn)
             CSR.SubSys.Error("Cannot set merchant slot without an active turn");
         else if (turn.GetState<PlayCardState>() is not { } cardState || Loader.LoadAsset<MerchantCardTemplate>(cardState.CardTID) is not { } merchant)
             CSR.SubSys.Error("Cannot set merchant slot unless merchant UI is active");

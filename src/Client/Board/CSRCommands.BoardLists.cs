@@ -13,7 +13,7 @@ public sealed partial class CSRCommands
     /// <summary>Returns the journeys, sorted by mode.</summary>
     private static IEnumerable<CSRParameterValue> RelicBoardTIDs()
     {
-        var places = Session.AdventureMapSettings.m_mapNodes.Count;
+        var places = Session.AdventureMapSettings.MapNodes.Count;
         return Session.AdventureMapSettings.GenerateOrderedListOfRelicBoards().Select((boardTID, index) =>
             new CSRParameterValue(boardTID, $"Relic Board {index % places + 1} ({(MapMode)(index / places + 1)}) : {boardTID}"));
     }
@@ -23,7 +23,7 @@ public sealed partial class CSRCommands
             .Concat(Numbered(Session.TowerSettings.TopFloorBoardTIDs, "Tower Top Floor Board"));
 
     private static IEnumerable<CSRParameterValue> BountyBoardTIDs() =>
-        Session.BountyBoardSettings.m_boardSets.SelectMany(set => set.m_boardTIDs).Where(boardTID => boardTID != tid.NULL)
+        Session.BountyBoardSettings.BoardSets.SelectMany(set => set.BoardTIDs).Where(boardTID => boardTID != tid.NULL)
             .Select(boardTID => new CSRParameterValue(boardTID, $"Bounty Board {boardTID}"));
 
     private static IEnumerable<CSRParameterValue> AllBoardTIDs() =>
@@ -33,7 +33,7 @@ public sealed partial class CSRCommands
         from creator in MercenaryLootEntry.MercenaryCreators(Session)
         let hero = creator.GetTemplate(Loader)
         where hero is not null
-        select new CSRParameterValue(creator.ProductID, $"{creator.ProductID} ({hero.m_appearance?.Name?.Text})");
+        select new CSRParameterValue(creator.ProductID, $"{creator.ProductID} ({hero.Appearance?.Name?.Text})");
 
     private static IEnumerable<CSRParameterValue> Numbered(IEnumerable<int> boardTIDs, string label) =>
         boardTIDs.Select((boardTID, place) => new CSRParameterValue(boardTID, $"{label} {place}")).Where(board => board.Value is not tid.NULL);

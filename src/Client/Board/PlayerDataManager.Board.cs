@@ -19,11 +19,11 @@ public sealed partial class PlayerDataManager
     /// <summary>Returns null if the player has never entered the board. The next methods then return null or -1.</summary>
     public GameBoardStateSaveData? GetBoardSaveData(int boardTID) => Session.GetBoardState(boardTID);
 
-    public TurnRecord? GetCurrentTurn(int boardTID) => GetBoardSaveData(boardTID)?.m_currentTurn;
+    public TurnRecord? GetCurrentTurn(int boardTID) => GetBoardSaveData(boardTID)?.CurrentTurn;
 
-    public int GetPlayerTileIndex(int boardTID) => GetBoardSaveData(boardTID)?.m_playerTileIndex ?? -1;
+    public int GetPlayerTileIndex(int boardTID) => GetBoardSaveData(boardTID)?.PlayerTileIndex ?? -1;
 
-    public int GetStoryStepIndex(int boardTID) => GetBoardSaveData(boardTID)?.m_storyStepIndex ?? -1;
+    public int GetStoryStepIndex(int boardTID) => GetBoardSaveData(boardTID)?.StoryStepIndex ?? -1;
 
     public void SetStoryStepIndex(int boardTID, int index) => GetBoardSaveData(boardTID)?.StoryStepIndex = index;
 
@@ -32,7 +32,7 @@ public sealed partial class PlayerDataManager
 
     public IReadOnlyDictionary<int, DeckInitInfo>? GetDeckInitInfo(int boardTID) => GetBoardSaveData(boardTID)?.GetDeckInitInfo();
 
-    public int GetLastTeleportDestination(int boardTID) => GetBoardSaveData(boardTID)?.m_lastTeleportDesintation ?? -1;
+    public int GetLastTeleportDestination(int boardTID) => GetBoardSaveData(boardTID)?.LastTeleportDestination ?? -1;
 
     public BoardGameInitInfo? GetBoardGameInitInfo(int boardTID, bool fromCombat) =>
         GetBoardSaveData(boardTID)?.CreateBoardGameInitInfo(fromCombat);

@@ -99,6 +99,6 @@ public sealed partial class PlayerDataManager
     public void ResurrectCombatant(
         BoardGameInstance game, CombatantSaveData? combatant, Action? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply(BOARD_SERVICE, nameof(ResurrectCombatant),
-            new ResurrectCombatantRequestMessage { BoardTID = game.BoardTID, CombatantInvID = combatant?.m_inventoryID },
+            new ResurrectCombatantRequestMessage { BoardTID = game.BoardTID, CombatantInvID = combatant?.InventoryID },
             errorHandler, _ => onSuccess?.Invoke());
 }

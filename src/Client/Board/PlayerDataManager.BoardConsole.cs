@@ -48,7 +48,7 @@ public sealed partial class PlayerDataManager
         var message = new CSRMovePlayerTokenRequestMessage { BoardTID = game.BoardTID, TileCount = tileCount };
         SendBoardCommand<CSRMovePlayerTokenResponseMessage>(nameof(CSRMovePlayerToken), message, errorHandler, _ =>
         {
-            if (game.SaveData.m_currentTurn is not { } turn)
+            if (game.SaveData.CurrentTurn is not { } turn)
                 return;
             if (forceFail)
                 turn.GetState<PerformMovementState>()?.CSRForceFail();
@@ -63,7 +63,7 @@ public sealed partial class PlayerDataManager
             if (Session.GetGameShowing(Session.GetBoardState(boardTID)) is not { } game || answer.BoardMods is not { } mods)
                 return;
             if (mods.NewState is not null)
-                game.SaveData.m_currentTurn?.ClientExecuteState(game);
+                game.SaveData.CurrentTurn?.ClientExecuteState(game);
             else if (mods.VisualizeTotalStashXPChange > 0)
                 game.QueueAction(new PresentStashAction(StashMode.None, SkipUI: false, WaitForTravelEffects: false));
             Session.ShowStashXP(mods.VisualizeTotalStashXPChange);
@@ -145,7 +145,7 @@ public sealed partial class PlayerDataManager
     /// <summary>Restarts the current board if it was reset, because what the screen shows is outdated.</summary>
     private static void LeaveOldLayout(InventoryModifyingResponseMessage answer)
     {
-        if (Session.BoardGame is { BoardTID: var shown } && answer.BoardMods?.FreshBoards?.Exists(board => board.m_boardTID == shown) == true)
+        if (Session.BoardGame is { BoardTID: var shown } && answer.BoardMods?.FreshBoards?.Exists(board => board.BoardTID == shown) == true)
             GoToBoard(shown);
     }
 

@@ -13,7 +13,7 @@ public sealed partial class PlayerDataManager
         int boardTID, int storyStepIndex)
     {
         if (storyStepIndex == -1 && Session.GetBoardState(boardTID) is { } state)
-            return (state.m_playerTileIndex, state.m_lastTeleportDesintation);
+            return (state.PlayerTileIndex, state.LastTeleportDestination);
         var setUp = new BoardGameInitInfo(new GameBoardStateSaveData { m_boardTID = boardTID }, isSimulated: true);
         if (BoardInstance.Create(setUp, Session) is not { } board)
             return (-1, -1);
@@ -22,7 +22,7 @@ public sealed partial class PlayerDataManager
         for (var step = storyStepIndex - 1; step >= 0; step--)
         {
             if (!board.InitLayout(step, deckInitInfo: null, initTiles: true)
-                || board.Template.GetStoryQuest(step, 0)?.m_progressCounter is not TileTypeMovementCounter counter)
+                || board.Template.GetStoryQuest(step, 0)?.ProgressCounter is not TileTypeMovementCounter counter)
                 break;
 
             // The tile of a later quest is found by its index, although the earlier step may have a different tile there.

@@ -49,7 +49,7 @@ public sealed class GuildChatUI : Component
         m_chatInputField.MaxLength = Settings.MaxChatMessageLength;
         if (guild.DeserializePublicData<MORVPublicGuildData>() is not { } data)
             return;
-        m_bannerIconEntry?.Apply(guild.BannerImageUrl, data.m_guildLevel, fillAmount: -1, useDefaultIfLocalNotFound: true);
+        m_bannerIconEntry?.Apply(guild.BannerImageUrl, data.GuildLevel, fillAmount: -1, useDefaultIfLocalNotFound: true);
     }
 
     public void ClearEntries() => RemoveMessages([.. m_messageToChatEntry.Keys]);

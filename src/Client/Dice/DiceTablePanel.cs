@@ -34,7 +34,7 @@ public sealed class DiceTablePanel : RenderPanel
     protected override void CreateOffscreenRenderer()
     {
         var size = GetRenderImageDimensions();
-        m_offscreenRenderer = AppearanceVisualOffscreenRenderer.Create(m_renderRawImage, m_tableTID, new EmptyTable(size), xRotationOnly: true);
+        m_offscreenRenderer = AppearanceVisualOffscreenRenderer.Create(RenderRawImage, m_tableTID, new EmptyTable(size), xRotationOnly: true);
         if (m_offscreenRenderer?.GetCamera() is not { } camera)
             return;
         var distance = camera.Owner.LocalPosition.Length();

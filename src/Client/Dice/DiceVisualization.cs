@@ -43,7 +43,7 @@ public sealed class DiceVisualization : Component
         Type = type;
         foreach (var outcome in outcomes.Outcomes.DistinctBy(outcome => outcome.DieIndex))
         {
-            var visualTID = outcome.DieInstance.Template.m_appearance?.VisualTID ?? tid.NULL;
+            var visualTID = outcome.DieInstance.Template.Appearance?.VisualTID ?? tid.NULL;
             if (GameObjectPool.GetFromPool<DieAppearanceVisual>(visualTID, Owner) is not { } die)
                 continue;
             die.Init(outcome, camera, type, speed);

@@ -27,7 +27,7 @@ public static class ItemCreator_Extension
             finally
             {
                 // This must always be called, because a caller that keeps waiting for it would block all further purchases.
-                onItemCreated?.Invoke(success, answer?.m_errorCode ?? VadivEdaServiceErrorCode.ServerResponseNull, success ? answer!.m_mods : null);
+                onItemCreated?.Invoke(success, answer?.ErrorCode ?? VadivEdaServiceErrorCode.ServerResponseNull, success ? answer!.Mods : null);
             }
         });
     }
@@ -36,10 +36,10 @@ public static class ItemCreator_Extension
     private static void CreateItemFromServiceResponse(
         this ItemCreator creator, MORVVadivEdaResponse answer, ItemCreateParams createParams, ICollection<DisplayInfo>? displayList)
     {
-        PlayerDataManager.Instance.UpdateCache(creator.GetType().Name, answer.m_mods);
+        PlayerDataManager.Instance.UpdateCache(creator.GetType().Name, answer.Mods);
         if (displayList is null)
             return;
-        if (answer.m_mods is { } created)
+        if (answer.Mods is { } created)
         {
             created.GetDisplayInfos(GameManager.Session, displayList, new() { RollUpCurrencyConversions = true },
                 mod => MORVActivityManager.GetFilterPredicate()(mod) && mod.Source != AccountingHelpers.STAMINA_RESTORE_REASON);

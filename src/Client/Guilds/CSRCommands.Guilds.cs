@@ -125,9 +125,9 @@ public sealed partial class CSRCommands
             var open = guild.DeserializePublicData<MORVPublicGuildData>();
             var inner = guild.DeserializePrivateData<MORVPrivateGuildData>();
             var points = string.Concat(inner?.GuildPointInfos.Select(info => $"\n {info.PlayerID} : {info.Amount}") ?? []);
-            CSR.SubSys.Status($"Guild: {guild.Name} | MemberCount: {guild.MemberCount} | ActivityPoints: {OrUnknown(inner?.m_activityPoints)}"
-                + $" | MOTD: {guild.MotD} | RecruitingMode: {guild.Recruiting} | Level: {OrUnknown(open?.m_guildLevel)}"
-                + $" | XP: {OrUnknown(inner?.m_progress?.m_xp)} |GuildChestPoints: {OrUnknown(inner?.m_guildChestPoints)}{points}");
+            CSR.SubSys.Status($"Guild: {guild.Name} | MemberCount: {guild.MemberCount} | ActivityPoints: {OrUnknown(inner?.ActivityPoints)}"
+                + $" | MOTD: {guild.MotD} | RecruitingMode: {guild.Recruiting} | Level: {OrUnknown(open?.GuildLevel)}"
+                + $" | XP: {OrUnknown(inner?.Progress?.m_xp)} |GuildChestPoints: {OrUnknown(inner?.GuildChestPoints)}{points}");
         });
 
     private static string OrUnknown(int? value) => value is null ? UNKNOWN : $"{value}";

@@ -7,7 +7,7 @@ public sealed partial class MORVGuildManager
 
     /// <summary>The XP that the guild has gained since it reached its level; -1 if it isn't known.</summary>
     public int LocalGuildCurrentLevelXP =>
-        GetCurrentNextLevelCost() is ({ } current, _) ? LocalPrivateGuildData!.m_progress.m_xp - current.m_xpRequired : UNKNOWN;
+        GetCurrentNextLevelCost() is ({ } current, _) ? LocalPrivateGuildData!.Progress.m_xp - current.m_xpRequired : UNKNOWN;
 
     /// <summary>The XP from the guild's level to the next one; -1 if it isn't known, or at the highest level.</summary>
     public int LocalGuildCurrentLevelXPRequired =>
@@ -25,7 +25,7 @@ public sealed partial class MORVGuildManager
     private static GuildProgressionCostTemplate? Levels => GuildSettings.GetGuildProgression(Session.Loader);
 
     public (GuildProgressionCost? Current, GuildProgressionCost? Next) GetCurrentNextLevelCost() =>
-        LocalPrivateGuildData?.m_progress.m_level is { } level && Levels is { } levels
+        LocalPrivateGuildData?.Progress.m_level is { } level && Levels is { } levels
             ? (levels.GetCostForIndex(level), levels.GetCostForIndex(level + 1))
             : (null, null);
 

@@ -30,7 +30,7 @@ public sealed partial class MORVGuildManager
     public static void ShowWhoMayStartZiggurat() => MessageBox.OK(
         Session.GuildSettings.RejectDueToMasterAuthorityText,
         madlibs: MadlibBlock.With("AMT", Session.GuildSettings.ZigguratActivityPointsCost)
-            .AddArg("CUR", Instance.LocalPrivateGuildData?.m_activityPoints ?? 0));
+            .AddArg("CUR", Instance.LocalPrivateGuildData?.ActivityPoints ?? 0));
 
     /// <param name="callback">Always called. Receives null if there was no answer.</param>
     public void StartZigguratActivity(Action<ZigguratActivityResponseMessage?>? callback) =>

@@ -142,7 +142,7 @@ public sealed partial class HomeUI
         }
 
         var board = Session.Loader.Require<BoardTemplate>(Session.CurrentCampaignBoard);
-        var done = Math.Min(Session.GetBoardState(board.TID)?.m_storyStepIndex ?? 0, board.StoryStepCount);
+        var done = Math.Min(Session.GetBoardState(board.TID)?.StoryStepIndex ?? 0, board.StoryStepCount);
         var quest = board.GetStoryQuest(done, 0);
         var values = MadlibBlock.With("BOARD", Session.BoardSettings.CampaignBoardTIDs.IndexOf(board.TID) + 1)
             .AddArg("STEP", done + 1).AddArg("CUR", done).AddArg("MAX", board.StoryStepCount);
@@ -153,8 +153,8 @@ public sealed partial class HomeUI
         m_boardProgress.SetMeter(done, board.StoryStepCount);
         m_questAnchor.IsActive = quest is not null;
         m_questName.SetText(quest?.Title);
-        m_questStory.SetText(quest?.m_acceptDescription);
-        m_questHint.Text = quest?.m_acceptDescription;
+        m_questStory.SetText(quest?.AcceptDescription);
+        m_questHint.Text = quest?.AcceptDescription;
         m_questTask.SetText(quest?.Description);
     }
 

@@ -25,8 +25,8 @@ public sealed class MORVMailFactory : MailFactory
         var (subject, body) = message.Subject switch
         {
             MessageSubjects.ZIGGURAT_STAGE_COMPLETE => (ziggurat.m_stageCompleteActivitySubject, ziggurat.m_stageCompleteActivityBody),
-            MessageSubjects.ZIGGURAT_COMPLETE => (ziggurat.m_completeActivitySubject, ziggurat.m_completeActivityBody),
-            MessageSubjects.ZIGGURAT_HIGHEST_DAMAGE => (ziggurat.m_highestDmaageActivitySubject, ziggurat.m_highestDmaageActivityBody),
+            MessageSubjects.ZIGGURAT_COMPLETE => (ziggurat.CompleteActivitySubject, ziggurat.CompleteActivityBody),
+            MessageSubjects.ZIGGURAT_HIGHEST_DAMAGE => (ziggurat.HighestDmaageActivitySubject, ziggurat.HighestDmaageActivityBody),
             MessageSubjects.GUILD_CHEST => (guild.GuildChestMailSubjectText, guild.GuildChestMailBodyText),
             MessageSubjects.GUILD_BOSS_WON => (guild.GuildBossMailSubjectText, guild.GuildBossMailBodyText),
             _ => (null, null),

@@ -29,7 +29,7 @@ public sealed class LeaderboardEntry : Component
     {
         var team = faces.Copy();
         foreach (var (position, face) in faces.Combatants.Index())
-            team.Place(Session.GetOwnedHero(face?.m_combatantTID ?? tid.NULL), position);
+            team.Place(Session.GetOwnedHero(face?.CombatantTID ?? tid.NULL), position);
         team.RefreshInventory(Session);
         return team;
     }

@@ -26,7 +26,7 @@ public sealed class MORVPushNotificationManager : PushNotificationManager
         m_localNotificationSettings ??= AssetCacher.Instance.CacheAsset<LocalNotificationSettings>(m_localNotificationSettingsTID);
 
     public override bool CanRegisterOniOS => m_iosPNBoardToShowTID == tid.NULL || (GameManager.HasInstance
-        && Session.GetBoardState(m_iosPNBoardToShowTID) is { } board && board.m_lastAcceptedStoryGoalIndex >= m_iosPNStoryStepIndex);
+        && Session.GetBoardState(m_iosPNBoardToShowTID) is { } board && board.LastAcceptedStoryGoalIndex >= m_iosPNStoryStepIndex);
 
     public bool IsPNPermissionsUIActive => m_activePNPermisionsUI.Alive() && UIManager.Instance.IsOpen<PNPermissionUI>();
 

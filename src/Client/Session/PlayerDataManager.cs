@@ -21,7 +21,7 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
     public static CombatantSaveData? GetCombatant(string? inventoryID) => Session.GetCombatantSaveData(inventoryID);
 
     /// <returns>Null if the board is between turns, or if its turn is in another state.</returns>
-    public static T? GetCurrentTurnState<T>(int boardTID) where T : TurnState => Session.GetBoardState(boardTID)?.m_currentTurn?.State as T;
+    public static T? GetCurrentTurnState<T>(int boardTID) where T : TurnState => Session.GetBoardState(boardTID)?.CurrentTurn?.State as T;
 
     /// <summary>
     /// Sends a call, applies its answer, and then calls back. If anything goes wrong, the error handler is called and nothing is applied.

@@ -50,7 +50,7 @@ public sealed partial class CSRCommands
         // The offer manager drops its own client once all offers have been shown.
         var framework = OfferManager.Instance.CSRFramework ?? Shop;
         var store = AssetCacher.Instance.CacheAsset<StoreTemplate>(storeTID)?.GetActiveConfiguration(framework.ReqsProcessor);
-        var catalog = AssetCacher.Instance.CacheAsset<CatalogDefinitionTemplate>(store?.m_catalogDefinitionID ?? tid.NULL);
+        var catalog = AssetCacher.Instance.CacheAsset<CatalogDefinitionTemplate>(store?.CatalogDefinitionID ?? tid.NULL);
         if (catalog?.GetCatalogEntry(sku) is { } entry)
             new OfferPopupInitData(new TimedOffer { ShopID = storeTID, OfferEntry = entry }, storeItem: null, framework).OpenOffer();
     }

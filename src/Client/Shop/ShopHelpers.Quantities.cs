@@ -30,13 +30,13 @@ public static partial class ShopHelpers
     /// <summary>The search ends at the first nested table, whatever that contains.</summary>
     public static string? GetQuantityTextOfCurrencyInWeightedList(WeightedList? list, string itemID)
     {
-        foreach (var entry in list?.Where(entry => entry is { m_weight: not 0 }) ?? [])
+        foreach (var entry in list?.Where(entry => entry is { Weight: not 0 }) ?? [])
         {
             switch (entry)
             {
                 case LootEntryItem { m_quantity: > 0 } item when item.Key == itemID:
                     return TextFor(item.m_quantity, item.m_quantity);
-                case LootEntryMinMaxSKU { m_minAmount: >= 0, m_maxAmount: > 0 } range when range.m_sku == itemID:
+                case LootEntryMinMaxSKU { m_minAmount: >= 0, m_maxAmount: > 0 } range when range.Key == itemID:
                     return TextFor(range.m_minAmount, range.m_maxAmount);
                 case DescriptorLootEntry { m_minAmount: >= 0, m_maxAmount: > 0 } any when CanGive(any, itemID):
                     return TextFor(any.m_minAmount, any.m_maxAmount);

@@ -26,10 +26,10 @@ public static partial class ShopHelpers
                     purchaseCost is null ? shopItem?.Item?.CurrencyType : purchaseCost.FirstOrDefault().m_currencyID, numTimesToBuy: 1);
                 break;
             case CanPurchaseFailReason.NeedVIPLevel:
-                NotEnoughVipUI.OpenUI(shopItem?.CatalogEntry?.m_vipLevel ?? 0, texts.IncreaseVipForStorePurchase, showGoToVipButton: true);
+                NotEnoughVipUI.OpenUI(shopItem?.CatalogEntry?.VIPLevel ?? 0, texts.IncreaseVipForStorePurchase, showGoToVipButton: true);
                 break;
             case CanPurchaseFailReason.NeedGuildLevel when MORVGuildManager.Instance.LocalGuildInfo is not null:
-                NotEnoughGuildLevelUI.OpenUI(shopItem?.CatalogEntry?.m_guildLevel ?? 0);
+                NotEnoughGuildLevelUI.OpenUI(shopItem?.CatalogEntry?.GuildLevel ?? 0);
                 break;
             default:
                 MessageBox.OK(failReason switch

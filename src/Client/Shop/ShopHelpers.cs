@@ -7,13 +7,13 @@ public static partial class ShopHelpers
     // first two methods, the store itself the third.
 
     public static void DoCommonOpenShopResponse(OpenShopResponse? response) =>
-        Apply(nameof(DoCommonOpenShopResponse), (response as MORVOpenShopResponse)?.m_inventoryModMessage);
+        Apply(nameof(DoCommonOpenShopResponse), (response as MORVOpenShopResponse)?.InventoryModMessage);
 
     public static void DoCommonPopulateShopResponse(PopulateShopResponse? response) =>
-        Apply(nameof(DoCommonPopulateShopResponse), (response as MORVPopulateShopResponse)?.m_inventoryModMessage);
+        Apply(nameof(DoCommonPopulateShopResponse), (response as MORVPopulateShopResponse)?.InventoryModMessage);
 
     public static void DoCommonRefreshShopResponse(VadivEdaResponse? response) =>
-        Apply(nameof(DoCommonRefreshShopResponse), (response as MORVRefreshShopResponse)?.m_inventoryModMessage);
+        Apply(nameof(DoCommonRefreshShopResponse), (response as MORVRefreshShopResponse)?.InventoryModMessage);
 
     private static void Apply(string endpoint, InventoryModifyingResponseMessage? changes)
     {

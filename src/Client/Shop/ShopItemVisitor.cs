@@ -79,7 +79,7 @@ internal abstract class ShopItemVisitor(EventParticipant? participant)
     /// <summary>Ignores anything that isn't available now.</summary>
     public void Add(WeightedList.Entry? entry)
     {
-        if (entry is not { m_weight: not 0 } || !entry.IsAvailable(m_participant))
+        if (entry is not { Weight: not 0 } || !entry.IsAvailable(m_participant))
             return;
         switch (entry)
         {
@@ -87,7 +87,7 @@ internal abstract class ShopItemVisitor(EventParticipant? participant)
                 AddProduct(item.Key, item.m_quantity, item.m_quantity, item.StoreBonus);
                 break;
             case LootEntryMinMaxSKU range:
-                AddProduct(range.m_sku, range.m_minAmount, range.m_maxAmount, range.m_storeBonus);
+                AddProduct(range.Key, range.m_minAmount, range.m_maxAmount, range.StoreBonus);
                 break;
             case DescriptorLootEntry { DescriptorTIDs.Count: > 0 } any:
                 AddDescriptor(any.m_displayDescriptorTID, any.m_minAmount, any.m_maxAmount, any.m_storeBonus);

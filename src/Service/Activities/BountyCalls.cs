@@ -15,19 +15,19 @@ internal sealed class BountyCalls(Call call)
     {
         var data = call.Session.BoardSaveData.BountyBoardData;
         var bounty = data.FindBountyByID(asked.BountyID) ?? throw new Refusal(InvalidBountyID);
-        Refusal.Unless(bounty.m_state != BountyState.Completed, BountyAlreadyCompleted);
+        Refusal.Unless(bounty.State != BountyState.Completed, BountyAlreadyCompleted);
 
         GameBoardStateSaveData? state = null;
-        if (bounty.m_state == BountyState.NotStarted)
+        if (bounty.State == BountyState.NotStarted)
         {
-            Refusal.Unless(data.m_attemptsRemaining > 0, AttemptsExhausted);
+            Refusal.Unless(data.AttemptsRemaining > 0, AttemptsExhausted);
             data.m_attemptsRemaining--;
-            state = BoardSetUp.LayOut(call.Changes, bounty.m_boardTID, proxyTileTID: bounty.m_bountyTileTID);
+            state = BoardSetUp.LayOut(call.Changes, bounty.BoardTID, proxyTileTID: bounty.BountyTileTID);
             Refusal.Unless(state.m_tileData.Any(tile => tile is ProxyTileSaveData), BountyProxyTileNotFound);
         }
 
         bounty.m_state = BountyState.InSession;
-        return new() { BountyData = bounty, AttemptsRemaining = data.m_attemptsRemaining, NewBoardData = state };
+        return new() { BountyData = bounty, AttemptsRemaining = data.AttemptsRemaining, NewBoardData = state };
     }
 
     /// <summary>Called when the story of a bounty's board is completed. If a developer has opened the board, there may be no bounty for it.</summary>
@@ -36,7 +36,7 @@ internal sealed class BountyCalls(Call call)
         if (visit.Session.GetBounty(visit.Game.BoardTID) is not { } bounty)
             return;
         bounty.m_state = BountyState.Completed;
-        visit.Grant(bounty.m_rewards, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD);
+        visit.Grant(bounty.Rewards, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD);
         visit.Changes.RemoveMercenaries(visit.Session.BountyBoardSettings.TID, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD);
         visit.Changes.ChangeBounties();
     }

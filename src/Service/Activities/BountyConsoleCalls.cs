@@ -15,19 +15,19 @@ internal sealed class BountyConsoleCalls(Call call)
         var data = call.Session.BoardSaveData.BountyBoardData;
         var participant = new EventParticipant(call.Session);
         var old = data.m_bounties.ElementAtOrDefault(asked.BountySlotIndex) ?? throw new Refusal(InvalidBountyID);
-        var set = settings.m_boardSets.ElementAtOrDefault(asked.BoardSetIndex);
+        var set = settings.BoardSets.ElementAtOrDefault(asked.BoardSetIndex);
         var loot = settings.GetBountyLoot(participant)?.ElementAtOrDefault(asked.RewardIndex) ?? throw new Refusal(NoBountyLoot);
         var sideLoot = settings.GetSideQuestLoot(participant)?.ElementAtOrDefault(asked.SideQuestRewardIndex) ?? throw new Refusal(NoBountyLoot);
-        var boardTID = set?.m_boardTIDs.ElementAtOrDefault(asked.BoardIndex) ?? 0;
-        var tileTID = settings.m_blockadeBountyTileTIDs.ElementAtOrDefault(asked.BountyTileIndex);
+        var boardTID = set?.BoardTIDs.ElementAtOrDefault(asked.BoardIndex) ?? 0;
+        var tileTID = settings.BlockadeBountyTileTIDs.ElementAtOrDefault(asked.BountyTileIndex);
         Refusal.Unless(boardTID != 0, InvalidBoard);
         Refusal.Unless(tileTID != 0, NoBountyTiles);
         Refusal.Unless(settings.GetSideQuest(asked.SideQuestIndex) is not null, InvalidRequest);
 
         data.m_bounties[asked.BountySlotIndex] = new BountySaveData
         {
-            m_id = old.m_id,
-            m_generation = data.m_generation,
+            m_id = old.ID,
+            m_generation = data.Generation,
             m_boardTID = boardTID,
             m_bountyTileTID = tileTID,
             m_rewards = [loot],

@@ -16,8 +16,8 @@ internal sealed class BountyUpdater(Call call)
         if (!call.Session.AreBountyBoardsUnlocked || Settings.m_bountyRefreshTime < 1)
             return new() { NewBountyBoardData = data };
 
-        foreach (var left in data.m_bounties.Where(bounty => bounty.m_state == BountyState.InSession
-            && bounty.m_boardTID != asked.CurrentBoardTID))
+        foreach (var left in data.Bounties.Where(bounty => bounty.State == BountyState.InSession
+            && bounty.BoardTID != asked.CurrentBoardTID))
             left.m_state = BountyState.Started;
         data.ClampNextRefresh(Settings, call.UtcNow);
         if (call.UtcNow >= data.NextRefreshTime)
@@ -36,20 +36,20 @@ internal sealed class BountyUpdater(Call call)
     private UpdateBountyBoardStateResponse Fill(BountyBoardSaveData data, BountyBoardUpdatePollRequest asked)
     {
         // Only a bounty that is being played outlives its generation. Until it is removed, no other bounty of its set is posted.
-        var outdated = data.m_bounties.FindAll(bounty => bounty.m_generation < data.m_generation && bounty.m_boardTID != asked.CurrentBoardTID);
+        var outdated = data.m_bounties.FindAll(bounty => bounty.Generation < data.Generation && bounty.BoardTID != asked.CurrentBoardTID);
         foreach (var left in outdated.Where(bounty => bounty.IsUnderWay))
-            UnclaimedRewards.SendStash(call, left.m_boardTID);
+            UnclaimedRewards.SendStash(call, left.BoardTID);
         data.m_bounties.RemoveAll(outdated.Contains);
 
         // Hired heroes leave as after a completed bounty, but never while another one is being played.
-        if (outdated.Exists(bounty => bounty.IsUnderWay) && !data.m_bounties.Exists(bounty => bounty.m_boardTID == asked.CurrentBoardTID))
+        if (outdated.Exists(bounty => bounty.IsUnderWay) && !data.m_bounties.Exists(bounty => bounty.BoardTID == asked.CurrentBoardTID))
             call.Changes.RemoveMercenaries(Settings.TID, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD);
 
-        foreach (var (index, set) in Settings.m_boardSets.Index())
+        foreach (var (index, set) in Settings.BoardSets.Index())
         {
-            if (data.m_bounties.Exists(bounty => set.ContainsBoard(bounty.m_boardTID)))
+            if (data.m_bounties.Exists(bounty => set.ContainsBoard(bounty.BoardTID)))
                 continue;
-            data.m_bounties.Add(Post(set, index, data.m_generation));
+            data.m_bounties.Add(Post(set, index, data.Generation));
             call.Changes.Apply(new AlertsModifications { UnseenBountyBoard = true });
         }
 
@@ -68,24 +68,24 @@ internal sealed class BountyUpdater(Call call)
 
     private BountySaveData Post(BountyBoardSettings.BoardSet set, int place, long generation)
     {
-        Refusal.Unless(Settings.m_blockadeBountyTileTIDs.Count > 0, PlayerDataResponseStatus.NoBountyTiles);
+        Refusal.Unless(Settings.BlockadeBountyTileTIDs.Count > 0, PlayerDataResponseStatus.NoBountyTiles);
         var participant = new EventParticipant(call.Session);
 
         // The same foe isn't posted twice, unless there is no other.
         var wanted = Settings.BlockadeBountyTileTIDsWorkList;
-        wanted.RemoveAll(tile => call.Session.BoardSaveData.BountyBoardData.m_bounties.Exists(other => other.m_bountyTileTID == tile));
+        wanted.RemoveAll(tile => call.Session.BoardSaveData.BountyBoardData.m_bounties.Exists(other => other.BountyTileTID == tile));
         var bounty = new BountySaveData
         {
             m_id = $"{generation}-{place}",
             m_generation = generation,
-            m_boardTID = Pick(set.m_boardTIDs),
-            m_bountyTileTID = Pick(wanted is [] ? Settings.m_blockadeBountyTileTIDs : wanted),
+            m_boardTID = Pick(set.BoardTIDs),
+            m_bountyTileTID = Pick(wanted is [] ? Settings.BlockadeBountyTileTIDs : wanted),
             m_rewards = [.. FindLoot(place + generation, participant) ?? throw new Refusal(PlayerDataResponseStatus.NoBountyLoot)],
 
             // -1, for no side quest, is one of the possible results.
-            m_sideQuestIndex = call.RNG.Next(-1, Settings.m_sideQuests.Count),
+            m_sideQuestIndex = call.RNG.Next(-1, Settings.SideQuests.Count),
         };
-        if (bounty.m_sideQuestIndex != -1)
+        if (bounty.SideQuestIndex != -1)
             bounty.m_sideQuestRewards = [.. Settings.GetSideQuestLoot(participant) ?? []];
         return bounty;
     }
@@ -93,7 +93,7 @@ internal sealed class BountyUpdater(Call call)
     /// <summary>Each bounty starts the search at a different loot set, so that they pay differently.</summary>
     private IReadOnlyList<SKUAmount>? FindLoot(long number, EventParticipant participant)
     {
-        var sets = Settings.m_bountyLootSets;
+        var sets = Settings.BountyLootSets;
         var first = (int)(number % Math.Max(1, sets.Count));
         return BountyBoardSettings.SelectLootSet(sets.Skip(first).Concat(sets.Take(first)), participant);
     }

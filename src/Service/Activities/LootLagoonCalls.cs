@@ -58,7 +58,7 @@ internal sealed class LootLagoonCalls(Call call)
     {
         if (!won)
             lagoon.CloseSession(changes);
-        else if (lagoon.m_goblinEncounters.IndexOf(encounterTID) is >= 0 and var goblin
+        else if (lagoon.GoblinEncounters.IndexOf(encounterTID) is >= 0 and var goblin
             && !changes.Session.ActivitySaveData.LootLagoonDefeatedGoblinIndexes.Contains(goblin))
             CountGoblin(changes, lagoon, goblin);
     }
@@ -74,7 +74,7 @@ internal sealed class LootLagoonCalls(Call call)
     /// <summary>Ends the visit between two turns if there are no dice left to roll, or no goblins left to find.</summary>
     internal static void CloseIfOver(BoardVisit visit, LootLagoonActivityTemplate lagoon)
     {
-        if (visit.State.m_currentTurn is null && (lagoon.GetRollCurrencyBalance(visit.Session) < 1
+        if (visit.State.CurrentTurn is null && (lagoon.GetRollCurrencyBalance(visit.Session) < 1
             || visit.Session.ActivitySaveData.LootLagoonDefeatedGoblinCount >= lagoon.GoblinEncounters.Count))
             lagoon.CloseSession(visit.Changes);
     }

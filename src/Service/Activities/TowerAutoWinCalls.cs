@@ -11,7 +11,7 @@ internal sealed class TowerAutoWinCalls(Call call)
         var session = call.Session;
         var settings = call.Session.TowerSettings;
         var tower = TowerCalls.PayEntrance(call, asked.TowerFloor, AccountingHelpers.TOWER_AUTO_WIN);
-        Refusal.Unless(!tower.m_sessionActive && tower.HasAutoWinUnlocked(asked.TowerFloor, settings), AutoWinForbidden);
+        Refusal.Unless(!tower.SessionActive && tower.HasAutoWinUnlocked(asked.TowerFloor, settings), AutoWinForbidden);
         Refusal.Unless(VipProgressionCostTemplate.GetTowerAutoWinEnabled(session), FailedVIPLevelRequirement);
 
         // The fights that are rewarded are spread evenly over the floors.
@@ -24,7 +24,7 @@ internal sealed class TowerAutoWinCalls(Call call)
         }
 
         for (var floor = asked.TowerFloor; floor <= top; floor++)
-            Add(settings.GetProgressionForTowerLevel(floor, session)?.m_bonusRewards);
+            Add(settings.GetProgressionForTowerLevel(floor, session)?.BonusRewards);
         new GrantContext(call.Changes, AccountingHelpers.TOWER_AUTO_WIN) { Team = GetLearners(asked) }.Grant(rewards);
 
         tower.m_currentSessionFloorIndex = top;

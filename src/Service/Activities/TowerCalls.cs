@@ -17,11 +17,11 @@ internal sealed class TowerCalls(Call call)
     public RestoreActiveTowerSessionResponseMessage RestoreActiveTowerSession()
     {
         var tower = TowerUpdater.Update(call);
-        Refusal.Unless(tower.m_towerOpen, DungeonBlockedBySchedule);
+        Refusal.Unless(tower.TowerOpen, DungeonBlockedBySchedule);
         return new()
         {
-            CurrentTowerFloorIndex = tower.m_currentSessionFloorIndex,
-            BoardStates = [.. tower.GetRemainingFloors(Settings).Select(floor => call.Session.GetBoardState(floor.m_boardTID)!)],
+            CurrentTowerFloorIndex = tower.CurrentSessionFloorIndex,
+            BoardStates = [.. tower.GetRemainingFloors(Settings).Select(floor => call.Session.GetBoardState(floor.BoardTID)!)],
         };
     }
 
@@ -48,16 +48,16 @@ internal sealed class TowerCalls(Call call)
         call.Changes.StartTowerSession(startingFloor);
         call.Changes.Events.PostEvent(new GameModeEnteredData(GameModeEnteredProgressCounter.TOWER));
         var floors = call.Session.BoardSaveData.TowerState.GetRemainingFloors(call.Session.TowerSettings);
-        return new() { NewBoardStates = [.. floors.Select(floor => BoardSetUp.LayOut(call.Changes, floor.m_boardTID, floor.m_seed))] };
+        return new() { NewBoardStates = [.. floors.Select(floor => BoardSetUp.LayOut(call.Changes, floor.BoardTID, floor.Seed))] };
     }
 
     /// <summary>Called when the story of the run's current floor is completed.</summary>
     internal static void CompleteFloor(BoardVisit visit)
     {
         var settings = visit.Session.TowerSettings;
-        var floor = visit.Session.BoardSaveData.TowerState.m_currentSessionFloorIndex;
+        var floor = visit.Session.BoardSaveData.TowerState.CurrentSessionFloorIndex;
         // Because of this source, the quest's sheet shows the rewards.
-        visit.Grant(settings.GetProgressionForTowerLevel(floor, visit.Session)?.m_bonusRewards, AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
+        visit.Grant(settings.GetProgressionForTowerLevel(floor, visit.Session)?.BonusRewards, AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
         if (floor == settings.GetFinalFloorOfSection(floor))
             TowerParty.Disband(visit.Changes);
     }
@@ -68,9 +68,9 @@ internal sealed class TowerCalls(Call call)
         var session = call.Session;
         var tower = TowerUpdater.Update(call);
         Refusal.Unless(session.TowerSettings.IsTowerUnlocked(session), DungeonLocked);
-        Refusal.Unless(tower.m_towerOpen, DungeonBlockedBySchedule);
-        Refusal.Unless(tower.m_towerSectionData.ContainsKey(startingFloor), InvalidTowerFloor);
-        Refusal.Unless(startingFloor <= session.BoardSaveData.m_farthestTowerFloorUnlocked + 1, DifficultyLevelLocked);
+        Refusal.Unless(tower.TowerOpen, DungeonBlockedBySchedule);
+        Refusal.Unless(tower.TowerSectionsData.ContainsKey(startingFloor), InvalidTowerFloor);
+        Refusal.Unless(startingFloor <= session.BoardSaveData.FarthestTowerFloorUnlocked + 1, DifficultyLevelLocked);
         Refusal.IfError(call.Changes.Charge([session.TowerSettings.SectionEntranceCost], source));
         return tower;
     }

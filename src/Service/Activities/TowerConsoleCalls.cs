@@ -17,7 +17,7 @@ internal sealed class TowerConsoleCalls(Call call)
     public UpdateTowerResponseMessage CSRFlipTowerModeActiveState()
     {
         var tower = TowerUpdater.Update(call);
-        tower.m_csrClosed = tower.m_towerOpen;
+        tower.m_csrClosed = tower.TowerOpen;
         tower.m_csrStartTime = tower.m_csrClosed ? 0 : call.UtcNow.ToUnixSeconds();
         return Answer();
     }
@@ -29,7 +29,7 @@ internal sealed class TowerConsoleCalls(Call call)
         Boards.CSRUnlockAllTowerFloors();
         if (asked.CompleteAllFloors)
         {
-            var current = tower.m_currentSessionFloorIndex;
+            var current = tower.CurrentSessionFloorIndex;
             for (var floor = 0; floor < call.Session.TowerSettings.NumFloors; floor++)
             {
                 tower.SetNewFloorIndex(floor);
@@ -45,7 +45,7 @@ internal sealed class TowerConsoleCalls(Call call)
     public GenericTowerResponseMessage CSREnterTowerSection(GenericTowerRequestMessage asked)
     {
         var tower = TowerUpdater.Update(call);
-        Refusal.Unless(tower.m_towerSectionData.ContainsKey(asked.TowerFloor), PlayerDataResponseStatus.InvalidTowerFloor);
+        Refusal.Unless(tower.TowerSectionsData.ContainsKey(asked.TowerFloor), PlayerDataResponseStatus.InvalidTowerFloor);
         return TowerCalls.BeginRun(call, asked.TowerFloor);
     }
 

@@ -9,7 +9,7 @@ internal sealed class TowerUpdater(Call call)
         return new() { CurrentTowerFloor = FloorOf(Update(call)) };
     }
 
-    internal static (bool IsValid, int FloorIndex) FloorOf(TowerStateSaveData tower) => (tower.m_sessionActive, tower.m_currentSessionFloorIndex);
+    internal static (bool IsValid, int FloorIndex) FloorOf(TowerStateSaveData tower) => (tower.SessionActive, tower.CurrentSessionFloorIndex);
 
     /// <summary>Brings the player's tower up to date. A run ends with the opening period in which it began.</summary>
     internal static TowerStateSaveData Update(Call call)
@@ -21,7 +21,7 @@ internal sealed class TowerUpdater(Call call)
         if (tower.LastTowerModeResetDate < opened)
             BeginOpening(call, unchecked((int)opened.ToUnixSeconds()));
         tower.m_towerOpen = !tower.m_csrClosed && call.UtcNow < tower.GetTowerEndTime(settings, call.UtcNow);
-        if (tower.m_sessionActive && !tower.m_towerOpen)
+        if (tower.SessionActive && !tower.TowerOpen)
             EndRun(call);
         return tower;
     }
@@ -31,7 +31,7 @@ internal sealed class TowerUpdater(Call call)
     {
         var settings = call.Session.TowerSettings;
         var tower = call.Changes.ChangeTower();
-        if (tower.m_sessionActive)
+        if (tower.SessionActive)
             EndRun(call);
         tower.m_lastTowerModeReset = call.UtcNow.ToUnixSeconds();
         tower.m_version = TowerStateSaveData.CURRENT_VERSION;

@@ -68,7 +68,7 @@ internal sealed class TwilightHallsCalls(Call call)
     internal static void CloseIfOver(BoardVisit visit, TwilightHallsActivityTemplate halls)
     {
         var isShut = visit.Session.ActivityState.GetActivity(halls.TID) is not { IsActive: true };
-        if (visit.State.m_currentTurn is null && (isShut || halls.GetRollCurrencyBalance(visit.Session) < 1))
+        if (visit.State.CurrentTurn is null && (isShut || halls.GetRollCurrencyBalance(visit.Session) < 1))
             halls.EndSession(visit.Changes, success: false);
     }
 
@@ -78,7 +78,7 @@ internal sealed class TwilightHallsCalls(Call call)
         var session = changes.Session;
         var party = session.GetTeamByType(halls.TID)?.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>() ?? [];
         Refusal.Unless(card.IsAskedFor(hero, session) || !party.Any(other => card.IsAskedFor(other, session)), PlayerDataResponseStatus.InvalidRequest);
-        changes.Apply(new ActivityModification_TwilightHallsSkillCheckHeroSelected(halls.TID, hero.m_combatantTID));
+        changes.Apply(new ActivityModification_TwilightHallsSkillCheckHeroSelected(halls.TID, hero.CombatantTID));
     }
 
     internal static void PickHeroes(Call call, TwilightHallsActivityTemplate halls) => call.Changes.Apply(

@@ -33,13 +33,13 @@ internal static class BoardAccess
         {
             // A turn that began in time can be finished.
             Refusal.Unless(
-                session.ActivitySaveData.LootLagoonSessionOpen || session.GetBoardState(boardTID)?.m_currentTurn is not null, VISIT_IS_OVER);
+                session.ActivitySaveData.LootLagoonSessionOpen || session.GetBoardState(boardTID)?.CurrentTurn is not null, VISIT_IS_OVER);
         }
         else if (session.GetGameModeOfBoard(boardTID) is TwilightHallsActivityTemplate halls)
         {
             // After the fight that ends a session, there may still be a full stash to open.
             var isOpen = session.ActivitySaveData.TwilightHallsSessionActive
-                || session.GetBoardState(boardTID)?.m_currentTurn?.State is RollStashRewardsState;
+                || session.GetBoardState(boardTID)?.CurrentTurn?.State is RollStashRewardsState;
             Refusal.Unless(isOpen && halls.GetBoardOfLatestSession(session) == boardTID, VISIT_IS_OVER);
         }
         else

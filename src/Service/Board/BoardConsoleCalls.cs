@@ -25,7 +25,7 @@ internal sealed class BoardConsoleCalls(Call call)
         Stash.OfferIfFull(visit);
         if (visit.Mods.StashRewardOutcomes is { Count: > 0 })
             visit.Mods.NewState = new RollStashRewardsState();
-        var answer = new CSRAddStashXPResponseMessage { BoardMods = visit.Mods, LastStashSeed = visit.State.m_lastStashSeed };
+        var answer = new CSRAddStashXPResponseMessage { BoardMods = visit.Mods, LastStashSeed = visit.State.LastStashSeed };
         visit.State.ApplyConsoleStashXP(answer, call.Session, visit.Game);
         return visit.Leave(answer);
     }
@@ -35,7 +35,7 @@ internal sealed class BoardConsoleCalls(Call call)
         var visit = BoardVisit.Open(call, asked.BoardTID);
         visit.State.CSRStashSeed = asked.Seed;
         visit.State.SetForgeOutcomes(Stash.RollForge(visit));
-        return visit.Leave(new CSRSetStashSeedResponseMessage { LastStashSeed = visit.State.m_lastStashSeed, ForgeSKUs = visit.State.m_forgeSKUs });
+        return visit.Leave(new CSRSetStashSeedResponseMessage { LastStashSeed = visit.State.LastStashSeed, ForgeSKUs = visit.State.m_forgeSKUs });
     }
 
     public InventoryModifyingResponseMessage CSROverrideDrawnCard(CSROverrideDrawnCardRequestMessage asked)
@@ -60,7 +60,7 @@ internal sealed class BoardConsoleCalls(Call call)
     public InventoryModifyingResponseMessage CSRInvalidateTurn(CSRInvalidateTurnRequestMessage asked)
     {
         var state = call.Session.GetBoardState(asked.BoardTID) ?? throw new Refusal(NoBoard);
-        Refusal.Unless(state.m_currentTurn?.State is IEncounterCardState, InvalidTurnState);
+        Refusal.Unless(state.CurrentTurn?.State is IEncounterCardState, InvalidTurnState);
         state.m_currentTurn = CSRMoveRequest.CreateTurnRecord(0);
         return new();
     }

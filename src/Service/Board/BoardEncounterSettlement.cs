@@ -10,7 +10,7 @@ internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner ow
 
     public CombatPhaseInitInfo Open(EncounterCardTemplate card)
     {
-        var turn = m_visit.State.m_currentTurn;
+        var turn = m_visit.State.CurrentTurn;
         Refusal.Unless(turn is not null && turn.ID == owner.TurnID, EncounterInvalid_InvalidTurnRecord);
         Refusal.Unless(turn.State is IEncounterCardState, EncounterInvalid_InvalidTurnState);
         Refusal.Unless(((IEncounterCardState)turn.State).EncounterCardTID == card.TID, EncounterInvalid_DataMismatch);
@@ -55,7 +55,7 @@ internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner ow
         if (summary?.PlayerTeamHealthPercentages is { } health)
         {
             foreach (var hero in m_team.Select(call.Session.GetCombatantSaveData).OfType<CombatantSaveData>())
-                TowerParty.SetHealth(call.Changes, hero, health.GetValueOrDefault(hero.m_inventoryID));
+                TowerParty.SetHealth(call.Changes, hero, health.GetValueOrDefault(hero.InventoryID));
         }
 
         // Only the enemies at a blockade keep their wounds, because no others are met again.

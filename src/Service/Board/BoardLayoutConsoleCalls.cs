@@ -62,11 +62,11 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
     /// <summary>Completes a journey's board, and all boards that it requires directly or indirectly.</summary>
     public CSRCompleteBoardResponseMessage CSRCompleteRelicBoardAndPrecedingBoards(CSRCompleteBoardRequestMessage asked)
     {
-        var levels = Session.AdventureMapSettings.m_mapNodes.SelectMany(node => node.m_levels).ToLookup(level => level.m_boardTID);
+        var levels = Session.AdventureMapSettings.MapNodes.SelectMany(node => node.Levels).ToLookup(level => level.BoardTID);
         Refusal.Unless(Session.AdventureMapSettings.IsRelicBoard(asked.BoardTID), InvalidBoard);
         List<int> boardTIDs = [asked.BoardTID];
         for (var index = 0; index < boardTIDs.Count; index++)
-            boardTIDs.AddRange(levels[boardTIDs[index]].SelectMany(level => level.m_requiredBoardCompleteTIDs).Except([0, .. boardTIDs]));
+            boardTIDs.AddRange(levels[boardTIDs[index]].SelectMany(level => level.RequiredBoardCompleteTIDs).Except([0, .. boardTIDs]));
         return Complete(boardTIDs.AsEnumerable().Reverse());
     }
 
@@ -103,7 +103,7 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
         answer.CurrentBoardTID = Campaign[0];
         answer.StashXP = 0;
         foreach (var state in Session.BoardSaveData.BoardStates)
-            answer.ResetBoardUpdates[state.m_boardTID] = new() { LastAcceptedStoryGoalIndex = -1 };
+            answer.ResetBoardUpdates[state.BoardTID] = new() { LastAcceptedStoryGoalIndex = -1 };
         Session.ApplyResetProgress(answer);
         call.Changes.BoardMods.FreshBoards = [.. answer.ResetBoardUpdates.Keys.Select(boardTID => LayOut(boardTID))];
         return answer;
@@ -115,9 +115,9 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
         var template = Session.Loader.LoadAsset<BoardTemplate>(boardTID) ?? throw new Refusal(InvalidBoard);
         Refusal.Unless(storyStepIndex >= 0 && storyStepIndex <= template.StoryStepCount, InvalidStoryStep);
         var towerSeed = Session.TowerSettings.IsTowerBoard(boardTID)
-            ? Session.GetBoardState(boardTID)?.m_towerSeed ?? call.RNG.Next(int.MaxValue)
+            ? Session.GetBoardState(boardTID)?.TowerSeed ?? call.RNG.Next(int.MaxValue)
             : -1;
-        var state = BoardSetUp.LayOut(call.Changes, boardTID, towerSeed, Session.GetBounty(boardTID)?.m_bountyTileTID ?? 0, storyStepIndex);
+        var state = BoardSetUp.LayOut(call.Changes, boardTID, towerSeed, Session.GetBounty(boardTID)?.BountyTileTID ?? 0, storyStepIndex);
         var step = template.GetStoryStep(Math.Min(storyStepIndex, template.StoryStepCount - 1))!;
         if (step.GetTileTemplateByIndex(Session.Loader, playerTileIndex) is not null)
             state.m_playerTileIndex = playerTileIndex;
@@ -135,7 +135,7 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
             if (Session.GetBoardState(boardTID) is null)
                 answer.NewBoardStates.Add(LayOut(boardTID));
             var isFirstTime = !Session.WasStoryEverCompletedForBoard(boardTID);
-            for (var step = Session.GetBoardState(boardTID)!.m_storyStepIndex; step < template.StoryStepCount; step++)
+            for (var step = Session.GetBoardState(boardTID)!.StoryStepIndex; step < template.StoryStepCount; step++)
                 call.Changes.Events.PostEvent(new StoryBeatCompletedEventData(boardTID, step));
 
             answer.CompletedBoardUpdates[boardTID] = template.StoryStepCount;

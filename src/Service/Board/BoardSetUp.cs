@@ -16,7 +16,7 @@ internal static class BoardSetUp
         {
             m_storyStepIndex = storyStepIndex,
             m_towerSeed = towerSeed,
-            m_adventureNodeData = session.GetBoardState(boardTID)?.m_adventureNodeData,
+            m_adventureNodeData = session.GetBoardState(boardTID)?.AdventureNodeData,
         };
         var board = BoardInstance.Create(new BoardGameInitInfo(state, isSimulated: true), session) ?? throw new Refusal(InvalidBoard);
         ChooseTiles(board, proxyTileTID);
@@ -43,7 +43,7 @@ internal static class BoardSetUp
                 switch (step.GetTileTemplateByIndex(session.Loader, index)?.Function)
                 {
                     case ProxyTileFunction:
-                        if (proxyTileTID == 0 && session.BountyBoardSettings.m_blockadeBountyTileTIDs is [_, ..] wanted)
+                        if (proxyTileTID == 0 && session.BountyBoardSettings.BlockadeBountyTileTIDs is [_, ..] wanted)
                             proxyTileTID = wanted[session.RNG.Next(wanted.Count)];
                         state.AddTileSaveData(new ProxyTileSaveData { m_tileIndex = index, m_tileTID = proxyTileTID });
                         break;

@@ -17,7 +17,7 @@ internal sealed class BoardVisit
     public BoardVisit(PlayerChanges changes, GameBoardStateSaveData state)
     {
         Changes = changes;
-        Session.SetCurrentGameMode(Session.GetGameModeOfBoard(state.m_boardTID));
+        Session.SetCurrentGameMode(Session.GetGameModeOfBoard(state.BoardTID));
         m_goals = (ServiceGoalSystemState)Session.GoalSystem;
 
         // Events on this board don't count for the quests of other boards that the call has visited.
@@ -50,14 +50,14 @@ internal sealed class BoardVisit
     public static BoardVisit OpenBetweenTurns(Call call, int boardTID)
     {
         var visit = Open(call, boardTID);
-        Refusal.Unless(visit.State.m_currentTurn is null, TurnNotComplete);
+        Refusal.Unless(visit.State.CurrentTurn is null, TurnNotComplete);
         return visit;
     }
 
     public static BoardVisit OpenTurn(Call call, int boardTID, string? turnID)
     {
         var visit = Open(call, boardTID);
-        Refusal.Unless(visit.State.m_currentTurn is { } turn && turn.ID == turnID, OutOfOrderTurn);
+        Refusal.Unless(visit.State.CurrentTurn is { } turn && turn.ID == turnID, OutOfOrderTurn);
         return visit;
     }
 
@@ -161,7 +161,7 @@ internal sealed class BoardVisit
         if (m_random is not null)
         {
             State.m_RNG!.UseCount = m_random.UseCount;
-            Mods.Draws = new BoardDraws { RNG = State.m_RNG, LastStashSeed = State.m_lastStashSeed, Decks = m_decksDrawnFrom };
+            Mods.Draws = new BoardDraws { RNG = State.m_RNG, LastStashSeed = State.LastStashSeed, Decks = m_decksDrawnFrom };
         }
     }
 

@@ -10,7 +10,7 @@ internal sealed class EncounterCalls(Call call)
     {
         var session = call.Session;
         var visit = BoardVisit.OpenTurn(call, asked);
-        var offer = visit.State.m_currentTurn!.State as IEncounterCardState ?? throw new Refusal(InvalidTurnState);
+        var offer = visit.State.CurrentTurn!.State as IEncounterCardState ?? throw new Refusal(InvalidTurnState);
         var card = session.Loader.LoadAsset<EncounterCardTemplate>(offer.EncounterCardTID) ?? throw new Refusal(InvalidEncounterCard);
         Refusal.Unless(asked.GameModeTID == session.CurrentGameModeTID, ActionNotAllowedInThisMode);
 
@@ -27,7 +27,7 @@ internal sealed class EncounterCalls(Call call)
         }
 
         call.Changes.NewCombatSeed();
-        visit.State.m_currentTurn.CombatSeed = session.GetCombatSeed();
+        visit.State.CurrentTurn.CombatSeed = session.GetCombatSeed();
         return visit.Leave(new EnterCombatResponseMessage { Seed = session.GetCombatSeed() });
     }
 }

@@ -38,7 +38,7 @@ internal sealed class MoveCalls(Call call)
             InventoryCardTemplate.PlayCard(card.TID, visit.Game);
         else
             visit.BeginTurn(new InventoryCardMoveRequest(card.TID));
-        return visit.Leave(new UseInventoryCardResponseMessage { NewTurn = visit.State.m_currentTurn });
+        return visit.Leave(new UseInventoryCardResponseMessage { NewTurn = visit.State.CurrentTurn });
     }
 
     public FinalizePlayerMovementResponseMessage FinalizePlayerMovement(FinalizePlayerMovementRequestMessage asked)
@@ -54,7 +54,7 @@ internal sealed class MoveCalls(Call call)
         {
             BoardMods = visit.Mods,
             PlayerTileIndex = (visit.Mods.NewState as TeleportState)?.TeleportTile ?? move.FinalTile,
-            LastStashSeed = visit.State.m_lastStashSeed,
+            LastStashSeed = visit.State.LastStashSeed,
             DynamicStateChanges = visit.Hits.DynamicStateChanges,
         };
         visit.State.ApplyFinalizedMove(visit.Game, move, answer);

@@ -11,7 +11,7 @@ internal sealed class MoveCheck(BoardInstance board, MoveInfo claimed) : IMoveCh
     public static MoveInfo Replay(BoardGameInstance game, MoveInfo? claimed)
     {
         Refusal.Unless(claimed is { PassedTiles: not null, LandedOnTiles: not null, TeleportTiles: not null }, NoMoveRecord);
-        var move = game.SaveData.m_currentTurn?.MoveRequest?.CreateBoardAction(game) ?? throw new Refusal(InvalidMoveRecord);
+        var move = game.SaveData.CurrentTurn?.MoveRequest?.CreateBoardAction(game) ?? throw new Refusal(InvalidMoveRecord);
         var walked = InstantMove.Play(game, move, new MoveCheck(game.CurrentBoardInstance, claimed));
         Refusal.IfError(ComparePasses(game.CurrentBoardInstance, walked, claimed));
         Refusal.IfError(CompareEnds(walked, claimed));

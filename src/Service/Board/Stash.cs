@@ -7,8 +7,8 @@ internal static class Stash
     public static List<SKUAmount> RollForge(BoardVisit visit)
     {
         var state = visit.State;
-        state.m_lastStashSeed = state.m_csrStashSeed != 0 ? state.m_csrStashSeed : visit.RNG.Next(1, int.MaxValue);
-        return visit.Board.Template.RollStashRewardOutcomes(visit.Session, state.m_lastStashSeed) ?? [];
+        state.m_lastStashSeed = state.CSRStashSeed != 0 ? state.CSRStashSeed : visit.RNG.Next(1, int.MaxValue);
+        return visit.Board.Template.RollStashRewardOutcomes(visit.Session, state.LastStashSeed) ?? [];
     }
 
     /// <summary>Does nothing if the board has no stash.</summary>
@@ -30,7 +30,7 @@ internal static class Stash
             return;
 
         // On the home tile, everything is repaired before the stash opens.
-        var broken = mods.NewState is LandOnHomeTileState ? [] : mods.SabotagedForgeIndices ?? visit.State.m_sabotagedForgeIndexes;
+        var broken = mods.NewState is LandOnHomeTileState ? [] : mods.SabotagedForgeIndices ?? visit.State.SabotagedForgeIndices;
         mods.StashRewardOutcomes = visit.State.GetForgeOutcomes(broken);
     }
 

@@ -10,7 +10,7 @@ internal sealed class StashCalls(Call call)
     {
         var visit = BoardVisit.OpenTurn(call, asked);
         visit.RequireState<RollStashRewardsState>(RollStashRewardsNotFinalTurnState);
-        var turn = visit.State.m_currentTurn!;
+        var turn = visit.State.CurrentTurn!;
         Refusal.Unless(turn.StashRewardOutcomes is { Count: > 0 }, NoStashRewardsRolled);
 
         if (HasFreeRoll(turn))
@@ -37,7 +37,7 @@ internal sealed class StashCalls(Call call)
     {
         var visit = BoardVisit.OpenTurn(call, asked);
         visit.RequireState<RollStashRewardsState>(RollStashRewardsNotFinalTurnState);
-        Refusal.Unless(!HasFreeRoll(visit.State.m_currentTurn!), TurnNotComplete);
+        Refusal.Unless(!HasFreeRoll(visit.State.CurrentTurn!), TurnNotComplete);
 
         visit.Mods.StashRewardOutcomes = Stash.RollForge(visit);
         visit.State.ApplyStashRollsComplete(visit.Mods, visit.Game);

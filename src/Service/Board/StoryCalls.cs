@@ -21,7 +21,7 @@ internal sealed class StoryCalls(Call call)
         var visit = BoardVisit.OpenBetweenTurns(call, asked.BoardTID);
         var state = visit.State;
         var template = visit.Board.Template;
-        Refusal.Unless(asked.StoryStepIndex == state.m_storyStepIndex && !state.IsStoryComplete(Session.Loader), InvalidStoryStep);
+        Refusal.Unless(asked.StoryStepIndex == state.StoryStepIndex && !state.IsStoryComplete(Session.Loader), InvalidStoryStep);
         var goal = visit.Board.Quests.OfType<BoardStoryQuestGoalInstance>().FirstOrDefault(goal => goal.QuestIndex == asked.QuestIndex);
         Refusal.Unless(goal is not null, InvalidGoal);
         Refusal.Unless(goal.RewardsCollectable, BoardCompleteForbidden);
@@ -29,8 +29,8 @@ internal sealed class StoryCalls(Call call)
         visit.Collect(goal);
         var events = call.Changes.Events;
         var isFirstTime = !Session.WasStoryEverCompletedForBoard(asked.BoardTID);
-        events.PostEvent(new StoryBeatCompletedEventData(asked.BoardTID, state.m_storyStepIndex));
-        var next = ((BoardStoryQuest)goal.Quest).GetNextStoryStep(state.m_storyStepIndex);
+        events.PostEvent(new StoryBeatCompletedEventData(asked.BoardTID, state.StoryStepIndex));
+        var next = ((BoardStoryQuest)goal.Quest).GetNextStoryStep(state.StoryStepIndex);
         events.PostEvent(new StoryStepEventData(next));
         if (template.GetStoryStep(next) is not null)
             SwitchStep(visit, next);
@@ -78,7 +78,7 @@ internal sealed class StoryCalls(Call call)
         var before = visit.Board.CurrentStoryStep!;
         var after = visit.Board.Template.GetStoryStep(index)!;
         visit.State.m_tileEventBehaviorData.RemoveAll(record =>
-            before.Tiles.ElementAtOrDefault(record.m_tileIndex) != after.Tiles.ElementAtOrDefault(record.m_tileIndex));
+            before.Tiles.ElementAtOrDefault(record.TileIndex) != after.Tiles.ElementAtOrDefault(record.TileIndex));
         visit.Board.InitLayout(index, visit.State.GetDeckInitInfo(), initTiles: true);
         visit.BeginQuests();
     }

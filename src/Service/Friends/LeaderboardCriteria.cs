@@ -43,7 +43,7 @@ internal sealed class LeaderboardCriteria(LeagueBoards boards)
             return [];
         var asked = criterion.LeaderboardCategory is { } league ? boards.OfLeague(league)
             : boards.Find(criterion.LeaderboardName) is { } board ? [board] : [];
-        return asked.SelectMany(one => boards.Rank(one).m_entries)
+        return asked.SelectMany(one => boards.Rank(one).Entries)
             .Where(entry => criterion.MinValue <= entry.Score && entry.Score <= criterion.MaxValue).Select(entry => entry.PlayerID);
     }
 }

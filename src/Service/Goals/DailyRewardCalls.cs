@@ -62,14 +62,14 @@ internal sealed class RewardCalendars
 
     public RewardsPlayerData Player { get; }
 
-    private bool IsDue => Set.m_evaluator?.CanReward(Set, Participant([])) == true;
+    private bool IsDue => Set.Evaluator?.CanReward(Set, Participant([])) == true;
 
     public MORVCheckRewardResponse Check()
     {
         // This moves the player to the day whose rewards are due, without granting them yet.
         var isDue = IsDue;
         if (isDue)
-            Set.m_evaluator!.GetRewards(Set, Participant(null));
+            Set.Evaluator!.GetRewards(Set, Participant(null));
         var scheduleIndex = Player.GetLastScheduleIndex(Set.TID);
         var exists = Set.GetSchedule(scheduleIndex) is { Enabled: true };
         return new()
@@ -85,7 +85,7 @@ internal sealed class RewardCalendars
     {
         Refusal.Unless(IsDue, AlreadyClaimed);
         List<SKUAmount> rewards = [];
-        Set.m_evaluator!.GetRewards(Set, Participant(rewards));
+        Set.Evaluator!.GetRewards(Set, Participant(rewards));
         Refusal.Unless(rewards.Count > 0, ScheduleNotFound);
         m_call.Changes.Grant(rewards, AccountingHelpers.DAILY_REWARD);
         return new()

@@ -16,7 +16,7 @@ internal sealed class Guild
         m_repository = repository;
         Row = row;
         Data = SerializerBridge.FromJson<MORVPrivateGuildData>(row.PrivateData)!;
-        m_publicLevel = Data.m_progress.m_level;
+        m_publicLevel = Data.Progress.m_level;
     }
 
     public GuildRow Row { get; }
@@ -44,7 +44,7 @@ internal sealed class Guild
     /// <summary>Identifies the banner. It isn't a real address, because the pictures are part of the game.</summary>
     public string BannerUrl => BannerUrlOf(Row.BannerTID);
 
-    private MORVPublicGuildData PublicData => new() { m_guildLevel = Data.m_progress.m_level };
+    private MORVPublicGuildData PublicData => new() { m_guildLevel = Data.Progress.m_level };
 
     public static string BannerUrlOf(int bannerTID) => $"banners/{tid.ToImageKey(bannerTID)}.png";
 
@@ -55,8 +55,8 @@ internal sealed class Guild
     /// <returns>Whether the level has changed since the last call. Unlike the other data, everybody can see it.</returns>
     public bool TakeNewLevel()
     {
-        var isNew = m_publicLevel != Data.m_progress.m_level;
-        m_publicLevel = Data.m_progress.m_level;
+        var isNew = m_publicLevel != Data.Progress.m_level;
+        m_publicLevel = Data.Progress.m_level;
         return isNew;
     }
 
@@ -111,7 +111,7 @@ internal sealed class Guild
     public void OnHelped(string playerID, DateTime now)
     {
         Row.LastActivity = now.ToUnixMS();
-        while (m_repository.Settings.GuildChestMeterMax is > 0 and var full && Data.m_guildChestPoints >= full)
+        while (m_repository.Settings.GuildChestMeterMax is > 0 and var full && Data.GuildChestPoints >= full)
         {
             Data.m_guildChestPoints -= full;
             GuildMailer.SendChest(m_repository.Transaction, this, playerID);

@@ -94,7 +94,7 @@ internal sealed class GuildConsoleCalls(Call call)
 
     public CSRModifyGuildProgressResponse CSRAddActivityPoints(CSRModifyGuildProgressRequest asked) => Modify(asked, (guild, levels) =>
         asked.Amount < 0
-            ? new GuildModification_SubtractActivityPoint(guild.m_activityPoints, Math.Max(guild.m_activityPoints + asked.Amount, 0))
+            ? new GuildModification_SubtractActivityPoint(guild.ActivityPoints, Math.Max(guild.ActivityPoints + asked.Amount, 0))
             : guild.MakeActivityPoints(levels, asked.Amount));
 
     public CSRModifyGuildProgressResponse CSRSetGuildXP(CSRModifyGuildProgressRequest asked) =>
@@ -111,7 +111,7 @@ internal sealed class GuildConsoleCalls(Call call)
         Modify(asked, (_, _) => new GuildModification_SetChestPoint(Math.Max(asked.Amount, 0)));
 
     public CSRModifyGuildProgressResponse CSRAddGuildChestPoints(CSRModifyGuildProgressRequest asked) => Modify(asked, (guild, _) =>
-        new GuildModification_AddChestPoint(guild.m_guildChestPoints, int.CreateSaturating(Math.Max((long)guild.m_guildChestPoints + asked.Amount, 0))));
+        new GuildModification_AddChestPoint(guild.GuildChestPoints, int.CreateSaturating(Math.Max((long)guild.GuildChestPoints + asked.Amount, 0))));
 
     private static GuildModification_SetProgress Progress(GuildProgressionCostTemplate? levels, int xp) =>
         new(new() { m_xp = xp, m_level = Math.Max(levels?.GetProgressionIndexForXPValue(xp) ?? 0, 0) });

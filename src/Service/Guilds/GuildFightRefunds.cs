@@ -16,7 +16,7 @@ internal static class GuildFightRefunds
         {
             call.Database.Delete(attack);
             var encounter = SerializerBridge.FromJson<ZigguratEncounterSaveData>(attack.Encounter);
-            GiveBack(call, encounter?.GetTemplate(call.Session.Loader)?.m_entryCost, AccountingHelpers.ENTER_ZIGGURAT_ENCOUNTER);
+            GiveBack(call, encounter?.GetTemplate(call.Session.Loader)?.EntryCost, AccountingHelpers.ENTER_ZIGGURAT_ENCOUNTER);
         }
     }
 

@@ -11,7 +11,7 @@ internal static class GuildMailer
     {
         var settings = transaction.Guilds.Settings;
         var levels = transaction.Guilds.Levels;
-        if (levels?.GetCostForIndexOrLast(guild.Data.m_progress.m_level)?.GuildChestReward is not { } reward)
+        if (levels?.GetCostForIndexOrLast(guild.Data.Progress.m_level)?.GuildChestReward is not { } reward)
             return;
         var letter = new Message
         {

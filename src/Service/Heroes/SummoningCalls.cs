@@ -11,7 +11,7 @@ internal sealed class SummoningCalls(Call call)
         Refusal.Unless(call.Session.GameSettings.Summonings.Contains(asked.SummoningTID), InvalidSummoning);
         var portal = call.Session.Loader.Require<SummoningTemplate>(asked.SummoningTID);
         Refusal.IfError(call.Changes.Summon(portal, asked.CostRewardIndex, asked.CostTypeIndex));
-        var letters = Math.Max(portal.m_costRewardsSet[asked.CostRewardIndex].m_pityMeterIncrement, 1);
+        var letters = Math.Max(portal.CostRewardsSet[asked.CostRewardIndex].m_pityMeterIncrement, 1);
         call.Changes.Events.PostEvent(new UseSummonPortalData(letters));
         return new();
     }

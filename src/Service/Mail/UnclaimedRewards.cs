@@ -29,7 +29,7 @@ internal static class UnclaimedRewards
     /// <summary>Opens a full stash on a board that the player can't return to. Only its free rolls are made, and what they bring is sent.</summary>
     public static void SendStash(Call call, int boardTID)
     {
-        if (call.Session.GetBoardState(boardTID)?.m_currentTurn is not { StashRewardOutcomes: [_, ..] outcomes } turn)
+        if (call.Session.GetBoardState(boardTID)?.CurrentTurn is not { StashRewardOutcomes: [_, ..] outcomes } turn)
             return;
         var rollsLeft = Math.Max(call.Session.BoardSettings.FreeStashRollCount - turn.StashRewardRollCount, 0);
         Send(call, Enumerable.Range(0, rollsLeft).Select(_ => outcomes[call.RNG.Next(outcomes.Count)]));
@@ -38,9 +38,9 @@ internal static class UnclaimedRewards
     /// <summary>Mails a full stash from the last visit to an event, if that is over. The turn ends as well, so that nothing is sent twice.</summary>
     public static void SendStash(Call call, MORVActivityTemplate? template)
     {
-        if (call.Session.GetBoardState(template?.GetBoardOfEndedVisit(call.Session) ?? tid.NULL) is not { m_currentTurn.StashRewardTableValid: true } state)
+        if (call.Session.GetBoardState(template?.GetBoardOfEndedVisit(call.Session) ?? tid.NULL) is not { CurrentTurn.StashRewardTableValid: true } state)
             return;
-        SendStash(call, state.m_boardTID);
+        SendStash(call, state.BoardTID);
         state.m_currentTurn = null;
         call.Changes.AddFreshBoard(state);
     }

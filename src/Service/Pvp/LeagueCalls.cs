@@ -14,7 +14,7 @@ internal sealed class LeagueCalls(Call call)
         var player = LeaguePlayer.Enter(call);
         var leaderboard = player.Boards.Rank(player.Boards.Find(player.Place.BoardID) ?? throw new Refusal(LeaderboardNotFound));
         var opponents = new LeagueOpponents(call, player.Boards, player.League);
-        var teams = leaderboard.m_entries.ToDictionary(entry => entry.PlayerID, entry => opponents.PreviewOf(entry.PlayerID));
+        var teams = leaderboard.Entries.ToDictionary(entry => entry.PlayerID, entry => opponents.PreviewOf(entry.PlayerID));
         return new()
         {
             Leaderboard = leaderboard,

@@ -203,7 +203,7 @@ internal sealed class LeaguePlayer
     private int StepAfter(LeagueBoardRow board, int index)
     {
         var league = Settings.GetLeagueByIndex(m_call.Session, index)!;
-        var entries = Boards.Rank(board).m_entries;
+        var entries = Boards.Rank(board).Entries;
         var rank = entries.FindIndex(entry => entry.PlayerID == m_call.PlayerID);
         if (rank < league.MemberPromotionAmount)
             return index + 1 < Settings.LeagueCount ? 1 : 0;

@@ -32,14 +32,14 @@ internal sealed class OfferCalls(Call call)
             if (ChoicesOf(shop, bundleID) is not { } offered)
                 continue;
             offerBundles[bundleID] = offered.Choices.ConvertAll(entries =>
-                new BuildOfferBundleListResponse.Slot(entries.Select(entry => entry.m_bundleSKU)));
+                new BuildOfferBundleListResponse.Slot(entries.Select(entry => entry.BundleSKU)));
         }
         return new(offerBundles);
     }
 
     public SetOfferCheckCooldownResponse SetOfferCheckCooldown(SetOfferCheckCooldownRequest _)
     {
-        call.Session.NextOfferCheckTime = call.UtcNow.AddSeconds(call.Session.GameSettings.OfferSettings.m_displayCooldown);
+        call.Session.NextOfferCheckTime = call.UtcNow.AddSeconds(call.Session.GameSettings.OfferSettings.DisplayCooldown);
         return new(call.Session.NextOfferCheckTime);
     }
 
@@ -48,10 +48,10 @@ internal sealed class OfferCalls(Call call)
     internal static (CatalogEntry Bundle, List<List<CatalogEntry>> Choices)? ChoicesOf(ServiceShop shop, int bundleID)
     {
         var template = shop.LoadAsset<OfferBundleTemplate>(bundleID);
-        var bundle = shop.LoadAsset<CatalogDefinitionTemplate>(template?.m_catalogDefinitionID ?? tid.NULL)?.Contents.FirstOrDefault();
+        var bundle = shop.LoadAsset<CatalogDefinitionTemplate>(template?.CatalogDefinitionID ?? tid.NULL)?.Contents.FirstOrDefault();
         if (bundle is null || !IsAvailable(shop.Session, bundleID))
             return null;
-        List<List<CatalogEntry>> choices = [.. (template!.Slots ?? []).Select(slot => Choices(shop, slot.m_catalogDefinitionID))];
+        List<List<CatalogEntry>> choices = [.. (template!.Slots ?? []).Select(slot => Choices(shop, slot.CatalogDefinitionID))];
         return choices.TrueForAll(entries => entries.Count > 0) ? (bundle, choices) : null;
     }
 

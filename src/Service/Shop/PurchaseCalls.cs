@@ -16,7 +16,7 @@ internal sealed class PurchaseCalls(Call call)
         Refusal.Unless(asked.IsValid, InvalidRequest);
         if (MarketingOffers.Of(Session)?.Find(asked.m_bundleSKU) is { } offer)
             BuyMarketingOffer(offer, asked);
-        else if (asked.m_customData is OfferBundleRequestData picks)
+        else if (asked.CustomData is OfferBundleRequestData picks)
             BuyOfferBundle(picks, asked);
         else
             BuyEntry(asked);
@@ -26,13 +26,13 @@ internal sealed class PurchaseCalls(Call call)
 
     private void BuyEntry(PurchaseProductRequest asked)
     {
-        foreach (var storeID in Session.ShopSettings.AllStoreTIDs.Append(Session.ShopSettings.m_vipStoreTemplateTID).Distinct())
+        foreach (var storeID in Session.ShopSettings.AllStoreTIDs.Append(Session.ShopSettings.VipStoreTemplateTID).Distinct())
         {
             if (ServiceShop.TryOpen(call, storeID, out _) is { } shop && shop.FindOnSale(asked.m_bundleSKU) is { } entry)
             {
-                var times = TimesOf(entry.m_quantity, asked);
+                var times = TimesOf(entry.Quantity, asked);
                 Sell(shop, entry, times, asked);
-                CreateContext(entry, asked).Grant(asked.m_productID, int.CreateSaturating((long)entry.m_quantity * times));
+                CreateContext(entry, asked).Grant(asked.m_productID, int.CreateSaturating((long)entry.Quantity * times));
                 GrantVipPoints(shop.Catalog, entry, asked);
                 return;
             }
@@ -45,22 +45,22 @@ internal sealed class PurchaseCalls(Call call)
         var shop = new ServiceShop(call);
         var (bundle, choices) = OfferCalls.ChoicesOf(shop, picked.OfferBundleTemplateID)
             ?? throw new Refusal(ShopServiceErrorCode.LoadOfferBundleFailed);
-        Refusal.Unless(bundle.m_bundleSKU == asked.m_bundleSKU && choices.Count == picked.OfferBundleSelections!.Count, InvalidRequest);
+        Refusal.Unless(bundle.BundleSKU == asked.m_bundleSKU && choices.Count == picked.OfferBundleSelections!.Count, InvalidRequest);
         List<CatalogEntry> picks =
         [
             .. choices.Zip(picked.OfferBundleSelections, (offered, pick) =>
-                offered.Find(entry => entry.m_bundleSKU == pick.BundleSKU) ?? throw new Refusal(InvalidRequest)),
+                offered.Find(entry => entry.BundleSKU == pick.BundleSKU) ?? throw new Refusal(InvalidRequest)),
         ];
 
-        var times = TimesOf(bundle.m_quantity, asked);
+        var times = TimesOf(bundle.Quantity, asked);
         foreach (var same in picks.GroupBy(entry => entry))
             Refusal.Unless(shop.CanPurchase(same.Key, same.Count() * times) == CanPurchaseResult.PurchaseAllowed, PurchaseDenied);
         Sell(shop, bundle, times, asked);
-        picks.ForEach(entry => shop.TrackPurchase(entry.m_bundleSKU, entry, times));
+        picks.ForEach(entry => shop.TrackPurchase(entry.BundleSKU, entry, times));
 
         var creator = Session.ItemFactory.GetCreator<OfferBundleCreator>(asked.m_productID) ?? throw new Refusal(CreateProductFailed);
         creator.Grant(CreateContext(bundle, asked),
-            picks.Select(entry => new OfferBundleSelection(entry.m_quantity, entry.m_bundleSKU, ProductOf(shop, entry))), times);
+            picks.Select(entry => new OfferBundleSelection(entry.Quantity, entry.BundleSKU, ProductOf(shop, entry))), times);
         var template = shop.LoadAsset<OfferBundleTemplate>(picked.OfferBundleTemplateID)!;
         GrantVipPoints(shop.LoadAsset<CatalogDefinitionTemplate>(template.CatalogDefinitionID), bundle, asked);
     }
@@ -68,7 +68,7 @@ internal sealed class PurchaseCalls(Call call)
     /// <summary>Grants the VIP points of the catalogue for each item bought. Free items earn none.</summary>
     private void GrantVipPoints(CatalogDefinitionTemplate? catalog, CatalogEntry entry, PurchaseProductRequest asked)
     {
-        if (catalog is not MORVCatalogDefinitionTemplate { m_vipPoints: > 0 and var points } || entry.CurrencyTypes.All(PricingInfo.IsFreeCurrency))
+        if (catalog is not MORVCatalogDefinitionTemplate { VipPoints: > 0 and var points } || entry.CurrencyTypes.All(PricingInfo.IsFreeCurrency))
             return;
         var total = int.CreateSaturating((long)points * asked.m_quantity);
         call.Changes.Grant([new(AccountingHelpers.VIP_XP_SKU, total)], AccountingHelpers.VIP_POINTS);
@@ -112,7 +112,7 @@ internal sealed class PurchaseCalls(Call call)
         // Only one can be bought at a time if the price changes with each purchase.
         Refusal.Unless(times == 1 || !entry.HasChangingPrice, InvalidRequest);
         Pay(shop.GetPurchaseCost(entry)!, times);
-        shop.TrackPurchase(entry.m_bundleSKU, entry, times);
+        shop.TrackPurchase(entry.BundleSKU, entry, times);
     }
 
     /// <summary>Charges the price. The game has already deducted the first currency itself, but leaves the others to the answer.</summary>
@@ -138,13 +138,13 @@ internal sealed class PurchaseCalls(Call call)
     }
 
     private static string ProductOf(ServiceShop shop, CatalogEntry entry) =>
-        shop.LoadAsset<ItemDefinitionTemplate>(entry.m_gameItemID)?.m_productID ?? "";
+        shop.LoadAsset<ItemDefinitionTemplate>(entry.GameItemID)?.ProductID ?? "";
 
     private GrantContext CreateContext(CatalogEntry? entry, PurchaseProductRequest asked) =>
         new(call.Changes, AccountingHelpers.STORE_PURCHASE, Platform.Accounting.LedgerReason.Purchase)
         {
             TransRefNum = asked.m_transRefNum,
-            SourceTID = entry?.m_gameItemID ?? tid.NULL,
+            SourceTID = entry?.GameItemID ?? tid.NULL,
         };
 }
 

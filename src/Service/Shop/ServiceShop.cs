@@ -24,7 +24,7 @@ internal sealed class ServiceShop : ShopFramework
     {
         var shop = new ServiceShop(call) { ActiveStore = call.Session.Loader.LoadAsset<StoreTemplate>(storeID) };
         shop.ActiveConfig = shop.ActiveStore?.GetActiveConfiguration(shop.ReqsProcessor);
-        var catalog = shop.LoadAsset<CatalogDefinitionTemplate>(shop.ActiveConfig?.m_catalogDefinitionID ?? tid.NULL);
+        var catalog = shop.LoadAsset<CatalogDefinitionTemplate>(shop.ActiveConfig?.CatalogDefinitionID ?? tid.NULL);
         fault = shop.ActiveStore is null ? ShopServiceErrorCode.LoadShopFailed
             : shop.ActiveConfig is null ? ShopServiceErrorCode.ConfigUnavailable
             : ShopServiceErrorCode.LoadCatalogFailed;
@@ -48,7 +48,7 @@ internal sealed class ServiceShop : ShopFramework
 
         // The game does the same when it receives them.
         SetOfferStartTimes(shown);
-        return [.. shown.Select(entry => entry.m_bundleSKU)];
+        return [.. shown.Select(entry => entry.BundleSKU)];
     }
 
     /// <summary>Puts other things on show, and resets how often each can be bought.</summary>
@@ -66,7 +66,7 @@ internal sealed class ServiceShop : ShopFramework
     /// <summary>Whether the player has bought and reached enough for an entry. Shards that would only turn into gold aren't sold.</summary>
     public bool CanHave(CatalogEntry entry) => !entry.IsPlaceholder
         && entry.HasPrerequisites(itemID => GetPurchaseStats(itemID)?.LifetimeCount > 0)
-        && ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID)
+        && ReqsProcessor.TestRequirements(entry.RequirementsTemplateID)
         && !WouldBeConverted(entry);
 
     /// <summary>Whether the player may buy an entry, and it isn't an expired offer.</summary>
@@ -89,15 +89,15 @@ internal sealed class ServiceShop : ShopFramework
     }
 
     /// <summary>Returns what is on show, or null if this store's entries are drawn at random and haven't been drawn yet.</summary>
-    private List<CatalogEntry>? OnShow() => ActiveStore!.m_storeType switch
+    private List<CatalogEntry>? OnShow() => ActiveStore!.StoreType switch
     {
         StoreTemplate.LayoutType.Static => [.. Catalog.Contents.Where(IsOnSale).Take(SlotCount)],
         StoreTemplate.LayoutType.Rotating => Shelf.Find(this)?.FindAll(entry => !IsExpired(entry)),
         _ => [],
     };
 
-    private int SlotCount => ActiveConfig!.m_numSlotsAvailable is > 0 and var count ? count : int.MaxValue;
+    private int SlotCount => ActiveConfig!.NumSlotsAvailable is > 0 and var count ? count : int.MaxValue;
 
-    private bool WouldBeConverted(CatalogEntry entry) => LoadAsset<CurrencyTemplate>(entry.m_gameItemID) is { } currency
+    private bool WouldBeConverted(CatalogEntry entry) => LoadAsset<CurrencyTemplate>(entry.GameItemID) is { } currency
         && currency.AmountRequiresConversion(Session, Session.GetBalance(currency.ProductID) + 1);
 }

@@ -27,7 +27,7 @@ internal sealed class Shelf(Call call, int storeID)
             StoreTID = storeID,
             CatalogTID = shop.Catalog.TID,
             Version = VersionOf(shop),
-            Slots = string.Join('\n', drawn.Select(entry => entry.m_bundleSKU)),
+            Slots = string.Join('\n', drawn.Select(entry => entry.BundleSKU)),
         });
         return drawn;
     }
@@ -38,7 +38,7 @@ internal sealed class Shelf(Call call, int storeID)
     public static void Clear(Call call, int storeID) => call.Database.Execute(
         "DELETE FROM shelves WHERE Profile = ?1 AND ?2 IN (0, StoreTID)", call.Account.ProfileID, storeID);
 
-    private static int VersionOf(ServiceShop shop) => shop.ActiveConfig!.m_refreshSettings?.m_forceRefreshOnVersionChange ?? 0;
+    private static int VersionOf(ServiceShop shop) => shop.ActiveConfig!.RefreshSettings?.ForceRefreshOnVersionChange ?? 0;
 
     /// <summary>
     /// Draws entries at random by their weight. Each fixed position is filled only once, and two entries for the same item are both drawn
@@ -48,17 +48,17 @@ internal sealed class Shelf(Call call, int storeID)
     {
         List<CatalogEntry> left =
         [
-            .. shop.Catalog.Contents.Where(entry => entry.m_weight > 0 && shop.IsOnSale(entry)),
+            .. shop.Catalog.Contents.Where(entry => entry.Weight > 0 && shop.IsOnSale(entry)),
         ];
         List<CatalogEntry> drawn = [];
         while (drawn.Count < slotCount && WeightedList.Roll(left, call.RNG.Logged()) is { } next)
         {
             drawn.Add(next);
             left.RemoveAll(other => other == next
-                || (other.m_positionOverride != 0 && other.m_positionOverride == next.m_positionOverride)
-                || (other.m_gameItemID == next.m_gameItemID && !(other.m_allowDuplicates && next.m_allowDuplicates)));
+                || (other.PositionOverride != 0 && other.PositionOverride == next.PositionOverride)
+                || (other.GameItemID == next.GameItemID && !(other.AllowDuplicates && next.AllowDuplicates)));
         }
-        return [.. drawn.OrderBy(entry => entry.m_positionOverride)];
+        return [.. drawn.OrderBy(entry => entry.PositionOverride)];
     }
 }
 

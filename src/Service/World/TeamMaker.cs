@@ -57,7 +57,7 @@ internal sealed class TeamMaker(GameSession rules)
     {
         var rarities = Settings.StageAt(strength).m_heroRarityTIDs;
         var free = random.For("heroes").Shuffle(rules.GameSettings.UnlockableCombatants.Select(rules.Loader.Require<CombatantTemplate>))
-            .Where(hero => rarities.Exists(hero.m_descriptorTIDs.Contains)).ToList();
+            .Where(hero => rarities.Exists(hero.DescriptorTIDs.Contains)).ToList();
         return [.. Enumerable.Range(0, teamCount).SelectMany(_ => TakeTeam())];
 
         List<CombatantTemplate> TakeTeam()
@@ -72,7 +72,7 @@ internal sealed class TeamMaker(GameSession rules)
         {
             var isLoyal = random.For("loyal").For(free.Count).Chance(loyalty);
             var hero = free.OrderByDescending(fits)
-                .ThenByDescending(other => isLoyal && other.m_descriptorTIDs.Contains(favouriteFactionTID)).First();
+                .ThenByDescending(other => isLoyal && other.DescriptorTIDs.Contains(favouriteFactionTID)).First();
             free.Remove(hero);
             return hero;
         }

@@ -15,7 +15,7 @@ public sealed partial class GameSession
     public bool AreBountyBoardsUnlocked => BountyBoardSettings.AreBountyBoardsUnlocked(this);
 
     /// <summary>The board of the floor that the tower run has reached; 0 if there is no run.</summary>
-    public int CurrentTowerBoardTID => BoardSaveData.TowerState.GetRemainingFloors(TowerSettings).FirstOrDefault()?.m_boardTID ?? 0;
+    public int CurrentTowerBoardTID => BoardSaveData.TowerState.GetRemainingFloors(TowerSettings).FirstOrDefault()?.BoardTID ?? 0;
 
     /// <summary>Returns the mode in which a board is played, or null for the campaign and its journeys.</summary>
     public IGameMode? GetGameModeOfBoard(int boardTID) =>

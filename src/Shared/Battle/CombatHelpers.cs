@@ -40,7 +40,7 @@ public static class CombatHelpers
         if (randomTeamSize < 0)
             return CombatPhaseInitInfo.CreateTestInitInfo(session, card, null, session.BoardTeam);
 
-        List<string> heroes = [.. session.Combatants.Where(hero => hero.m_unlocked).Select(hero => hero.m_inventoryID)];
+        List<string> heroes = [.. session.Combatants.Where(hero => hero.m_unlocked).Select(hero => hero.InventoryID)];
         heroes.Shuffle(session.RNG.SystemRNG);
         return CombatPhaseInitInfo.CreateTestInitInfo(session, card, null, [.. heroes.Take(randomTeamSize)]);
     }

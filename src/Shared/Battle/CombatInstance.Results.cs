@@ -98,9 +98,9 @@ public sealed partial class CombatInstance
                 .SelectMany(index => InitInfo.EnemyTeam?.GetCombatantSaveDataForTeamIndex(index) ?? []),
             _ => [],
         };
-        return [.. records.Select(record => record is null || InventoryHelpers.IsBadInventoryID(record.m_inventoryID)
+        return [.. records.Select(record => record is null || InventoryHelpers.IsBadInventoryID(record.InventoryID)
             ? null
-            : m_everybody.Find(fighter => fighter.InventoryID == record.m_inventoryID)
+            : m_everybody.Find(fighter => fighter.InventoryID == record.InventoryID)
                 ?? CombatantInstance.CreateUICombatant(GameSession, record))];
     }
 

@@ -7,7 +7,7 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
     private readonly string? m_turnID = turnID;
 
     /// <summary>Creates an owner for the board's current turn.</summary>
-    public BoardEncounterOwner(GameBoardStateSaveData boardState) : this(boardState.m_boardTID, boardState.m_currentTurn?.ID)
+    public BoardEncounterOwner(GameBoardStateSaveData boardState) : this(boardState.BoardTID, boardState.CurrentTurn?.ID)
     {
     }
 
@@ -22,7 +22,7 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
 
     public override bool ShouldUseSuddenDeathRules => HasSuddenDeath;
 
-    public override int GetEnvironmentStateIndex(GameSession session) => session.GetBoardState(m_boardTID)?.m_storyStepIndex ?? 0;
+    public override int GetEnvironmentStateIndex(GameSession session) => session.GetBoardState(m_boardTID)?.StoryStepIndex ?? 0;
 
     public override int GetTeamTypeTID(GameSession session) => session.CurrentGameModeTID;
 

@@ -4,9 +4,9 @@ namespace MORV.Shared;
 public sealed class BoardGameInitInfo(GameBoardStateSaveData saveData, bool fromCombat = false, bool isSimulated = false)
 {
     public GameBoardStateSaveData SaveData { get; } = saveData;
-    public int BoardTID { get; } = saveData.m_boardTID;
-    public int StoryStepIndex { get; } = saveData.m_storyStepIndex;
-    public int StartingTileIndex { get; } = saveData.m_playerTileIndex;
+    public int BoardTID { get; } = saveData.BoardTID;
+    public int StoryStepIndex { get; } = saveData.StoryStepIndex;
+    public int StartingTileIndex { get; } = saveData.PlayerTileIndex;
     public IReadOnlyDictionary<int, DeckInitInfo> DeckInitInfo { get; } = saveData.GetDeckInitInfo();
     public IReadOnlyList<(int StateTID, int Index)> DynamicStates { get; } = saveData.GetDynamicStateInitInfo();
 

@@ -29,7 +29,7 @@ public sealed class BoardGameInstance
     public int BoardTID => CurrentBoardInstance.BoardTemplateTID;
     public DieCollection BoardMovementDieCollection => CurrentBoardInstance.MovementDieCollection;
     public bool IsActive => CurrentBoardInstance.IsActive;
-    public bool IsTurnActive => SaveData.m_currentTurn is not null;
+    public bool IsTurnActive => SaveData.CurrentTurn is not null;
     public bool IsFinalCampaignBoard => GameSession.BoardSettings.IsFinalCampaignBoard(BoardTID);
     public bool HasPlayerTokenMovesQueued => Stage?.HasMovementSteps() == true;
     public bool PlayerStandingOnActiveBlockadeTile => PlayerToken.CurrentTile?.HasActiveBlockade == true;
@@ -39,13 +39,13 @@ public sealed class BoardGameInstance
         get
         {
             var boss = GameSession.BoardSettings.TowerBossTileDescriptorTID;
-            var authored = CurrentBoardInstance.CurrentStoryStep?.GetTileTemplateByIndex(GameSession.Loader, SaveData.m_playerTileIndex);
+            var authored = CurrentBoardInstance.CurrentStoryStep?.GetTileTemplateByIndex(GameSession.Loader, SaveData.PlayerTileIndex);
             return PlayerToken.CurrentTile is { } tile
                 && (tile.ContainsDescriptor(boss) || authored?.DescriptorTIDs.Contains(boss) == true);
         }
     }
 
-    private bool IsStoryComplete => SaveData.m_storyStepIndex >= CurrentBoardInstance.Template.StoryStepCount;
+    private bool IsStoryComplete => SaveData.StoryStepIndex >= CurrentBoardInstance.Template.StoryStepCount;
 
     /// <summary>Creates a game that is shown. It has no tiles until its stage plays the first action, which lays out the board.</summary>
     /// <returns>Null if the board or the saved story step no longer exists in the content.</returns>
@@ -92,7 +92,7 @@ public sealed class BoardGameInstance
 
         if (IsStoryComplete && GameSession.CurrentCampaignBoard == BoardTID)
             QueueAction(new CampaignStoryCompleteAction());
-        else if (SaveData.m_currentTurn is { } turn)
+        else if (SaveData.CurrentTurn is { } turn)
             turn.ClientExecuteState(this);
         else
             NotifyEndTurn();

@@ -8,8 +8,8 @@ public sealed partial class BoardInstance
         if (direction == TileCardinalDirection.None)
             return null;
 
-        var coord = source.PositionData.m_tileCoord + TileConnectionPolicy.DIRECTION_OFFSETS[(int)direction];
-        return m_tiles.Find(tile => tile.PositionData.m_tileCoord == coord);
+        var coord = source.PositionData.TileCoord + TileConnectionPolicy.DIRECTION_OFFSETS[(int)direction];
+        return m_tiles.Find(tile => tile.PositionData.TileCoord == coord);
     }
 
     public static TileInstance? GetNextTile(TileInstance current) =>
@@ -19,7 +19,7 @@ public sealed partial class BoardInstance
     public static IEnumerable<TileInstance> ExpandNeighbors(TileInstance tile)
     {
         var reached = tile.CurrentConnectionPolicy is TurnstileConnectionPolicy turnstile
-            ? turnstile.m_turnstileDirections.ExpandDirections().Select(tile.GetAdjacentTile)
+            ? turnstile.TurnstileDirections.ExpandDirections().Select(tile.GetAdjacentTile)
             : [tile.GetLinkedTile(TileLocalDirection.NextTile)];
         return reached.OfType<TileInstance>();
     }

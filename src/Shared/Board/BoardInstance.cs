@@ -14,7 +14,7 @@ public sealed partial class BoardInstance
         StartingTileIndex = initInfo.StartingTileIndex;
         GameSession = session;
         m_simulated = initInfo.IsSimulated;
-        TowerRNG = SaveData.m_towerSeed == -1 ? null : new RNGContainer(SaveData.m_towerSeed);
+        TowerRNG = SaveData.TowerSeed == -1 ? null : new RNGContainer(SaveData.TowerSeed);
     }
 
     /// <summary>Raised with the index of the new story step.</summary>
@@ -63,8 +63,8 @@ public sealed partial class BoardInstance
     public bool IsBoardLayoutChanging { get; set; }
 
     public BoardStoryStep? CurrentStoryStep => Template.GetStoryStep(CurrentStoryStepIndex);
-    public int LastAcceptedStoryGoalIndex => SaveData.m_lastAcceptedStoryGoalIndex;
-    public TurnRecord? CurrentTurn => SaveData.m_currentTurn;
+    public int LastAcceptedStoryGoalIndex => SaveData.LastAcceptedStoryGoalIndex;
+    public TurnRecord? CurrentTurn => SaveData.CurrentTurn;
 
     /// <returns>Null if the board or the saved story step no longer exists in the content.</returns>
     public static BoardInstance? Create(BoardGameInitInfo initInfo, GameSession session) =>
@@ -150,7 +150,7 @@ public sealed partial class BoardInstance
 
     public void OnMovementFinalized() => MoveInfo = null;
 
-    public int GetOverridePlayerTokenVisualTID() => Template.GetOverridePlayerTokenVisualTID(SaveData.m_playerTileIndex);
+    public int GetOverridePlayerTokenVisualTID() => Template.GetOverridePlayerTokenVisualTID(SaveData.PlayerTileIndex);
 
     public TileInstance? FindTileByIndex(int index) => m_tiles.Find(tile => tile.TileIndex == index);
 
@@ -221,7 +221,7 @@ public sealed partial class BoardInstance
             .Distinct();
 
         // The first shuffle of a deck uses a seed of the board, so that game and service get the same order.
-        var boardSeed = TowerRNG is null ? SaveData.m_RNG?.Seed ?? 0 : SaveData.m_towerSeed;
+        var boardSeed = TowerRNG is null ? SaveData.m_RNG?.Seed ?? 0 : SaveData.TowerSeed;
         m_decks.Clear();
         foreach (var deckTID in deckTIDs)
         {

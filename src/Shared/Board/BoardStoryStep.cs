@@ -47,7 +47,7 @@ public sealed class BoardStoryStep : PolymorphicListEntry
         m_combatantProgression?.GetProgression(participant);
 
     public IReadOnlyList<SKUAmount>? GetRewardsByName(string setName) =>
-        m_boardRewardSets.Find(set => set?.m_rewardSetName == setName)?.m_rewardSetSKUs;
+        m_boardRewardSets.Find(set => set?.RewardSetName == setName)?.RewardSetSKUs;
 }
 
 public sealed class BoardStoryStepList : PolymorphicListBase<BoardStoryStep>;

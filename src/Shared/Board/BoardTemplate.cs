@@ -89,7 +89,7 @@ public sealed class BoardTemplate : TemplateObject
     {
         if (StoryStepCount == 0)
             report.Error(this, nameof(m_boardStorySteps), "a board needs at least one story step");
-        if (m_tiles.DistinctBy(tile => tile.m_tileCoord).Count() < m_tiles.Count)
+        if (m_tiles.DistinctBy(tile => tile.TileCoord).Count() < m_tiles.Count)
             report.Error(this, nameof(m_tiles), "two tiles have the same coordinates");
 
         foreach (var (index, step) in m_boardStorySteps.Index())

@@ -27,7 +27,7 @@ public sealed partial class CombatPhaseInitInfo
         };
         initInfo.Init(session, card, inventoryIDs ?? session.GetTeamByType(session.CurrentGameModeTID) ?? session.BoardTeam,
             board.CurrentStoryStep?.GetCombatantProgression(participant), mode?.GetInitialHealthEvaluator(session));
-        initInfo.AddInitialAugment(board.SaveData.m_encounterModifier, consumeOnApplication: true);
+        initInfo.AddInitialAugment(board.SaveData.EncounterModifier, consumeOnApplication: true);
         return initInfo;
     }
 }

@@ -55,12 +55,12 @@ public sealed class GameBoardSaveData : CGSSaveData
     }
 
     public GameBoardStateSaveData? GetBoardState(int boardTID) =>
-        boardTID == 0 ? null : m_boardStates.Find(state => state.m_boardTID == boardTID);
+        boardTID == 0 ? null : m_boardStates.Find(state => state.BoardTID == boardTID);
 
     /// <summary>Replaces the state of a board. The new one becomes the last.</summary>
     public void AddBoardState(GameBoardStateSaveData state)
     {
-        m_boardStates.RemoveAll(held => held.m_boardTID == state.m_boardTID);
+        m_boardStates.RemoveAll(held => held.BoardTID == state.BoardTID);
         m_boardStates.Add(state);
     }
 
@@ -80,7 +80,7 @@ public sealed class GameBoardSaveData : CGSSaveData
         GetBoardState(boardTID)?.AddTileEventBehaviorSaveData(data);
 
     public void RemoveTileEventBehaviorSaveData(int boardTID, TileEventBehaviorSaveData data) =>
-        GetBoardState(boardTID)?.RemoveTileEventBehaviorSaveData(data.m_tileIndex, data.m_behaviorIndex);
+        GetBoardState(boardTID)?.RemoveTileEventBehaviorSaveData(data.TileIndex, data.BehaviorIndex);
 
     /// <returns>False if the stash had already been initialized, so that nothing has changed.</returns>
     public bool InitStashXP()
@@ -123,7 +123,7 @@ public sealed class GameBoardSaveData : CGSSaveData
 
     public void UpdateTowerBoardComplete()
     {
-        m_farthestTowerFloorUnlocked = Math.Max(m_farthestTowerFloorUnlocked, m_towerState.m_currentSessionFloorIndex);
+        m_farthestTowerFloorUnlocked = Math.Max(m_farthestTowerFloorUnlocked, m_towerState.CurrentSessionFloorIndex);
         m_towerState.UpdateTowerBoardComplete(Session.TowerSettings);
     }
 
@@ -144,7 +144,7 @@ public sealed class GameBoardSaveData : CGSSaveData
     {
         int[] scenery = [614982626, 866757831];
 
-        var boardTID = boardState.m_boardTID;
+        var boardTID = boardState.BoardTID;
         if (session.Loader.LoadAsset<BoardTemplate>(boardTID)?.GetStoryStep(STUCK_STEP)?.GetQuest(0) is not { } quest
             || session.GoalSaveData.GetGoalSaveDataByID(BoardStoryQuestGoalInstance.GenerateID(boardTID, STUCK_STEP, 0)) is not { } record)
         {

@@ -18,7 +18,7 @@ public sealed partial class GameBoardStateSaveData
     /// <summary>Null between turns.</summary>
     public TurnRecord? m_currentTurn;
 
-    public int m_tileAppearanceSeed;
+    private int m_tileAppearanceSeed;
 
     /// <summary>The generator with which the service rolls all dice on this board.</summary>
     public RNGSaveData? m_RNG;
@@ -27,7 +27,7 @@ public sealed partial class GameBoardStateSaveData
     public int m_towerSeed = -1;
 
     /// <summary>Gives every stash the same content, for the developer console; 0 if not used.</summary>
-    public int m_csrStashSeed;
+    private int m_csrStashSeed;
 
     /// <summary>Whether a developer has opened the board, so that it is available regardless of the player's progress.</summary>
     public bool m_csrOpened;
@@ -127,27 +127,27 @@ public sealed partial class GameBoardStateSaveData
     public int? GetTieredTileHitCount(int tileIndex) => GetTileSaveData<TieredTileSaveData>(tileIndex)?.m_hitCount;
 
     public TileEventBehaviorSaveData? GetTileEventBehaviorSaveData(int tileIndex, int behaviorIndex) =>
-        m_tileEventBehaviorData.Find(held => held.m_tileIndex == tileIndex && held.m_behaviorIndex == behaviorIndex);
+        m_tileEventBehaviorData.Find(held => held.TileIndex == tileIndex && held.BehaviorIndex == behaviorIndex);
 
     public T? GetTileEventBehaviorSaveDataByType<T>(int tileIndex) where T : TileEventBehaviorSaveData =>
-        m_tileEventBehaviorData.OfType<T>().FirstOrDefault(held => held.m_tileIndex == tileIndex);
+        m_tileEventBehaviorData.OfType<T>().FirstOrDefault(held => held.TileIndex == tileIndex);
 
     /// <summary>Adds the record of a behaviour, unless it already has one.</summary>
     public void AddTileEventBehaviorSaveData(TileEventBehaviorSaveData? data)
     {
-        if (data is not null && GetTileEventBehaviorSaveData(data.m_tileIndex, data.m_behaviorIndex) is null)
+        if (data is not null && GetTileEventBehaviorSaveData(data.TileIndex, data.BehaviorIndex) is null)
             m_tileEventBehaviorData.Add(data);
     }
 
     public void RemoveTileEventBehaviorSaveData(int tileIndex, int behaviorIndex) =>
-        m_tileEventBehaviorData.RemoveAll(held => held.m_tileIndex == tileIndex && held.m_behaviorIndex == behaviorIndex);
+        m_tileEventBehaviorData.RemoveAll(held => held.TileIndex == tileIndex && held.BehaviorIndex == behaviorIndex);
 
     public void UpdateBehaviorData(IEnumerable<TileEventBehaviorSaveData>? records) => m_tileEventBehaviorData = [.. records ?? []];
 
     public void ResetTileEventBehaviorData() => m_tileEventBehaviorData.Clear();
 
     public bool TileHasActiveBlockade(int tileIndex) =>
-        GetTileEventBehaviorSaveDataByType<BlockadeTileEventBehaviorSaveData>(tileIndex) is { m_resolved: false };
+        GetTileEventBehaviorSaveDataByType<BlockadeTileEventBehaviorSaveData>(tileIndex) is { Resolved: false };
 
     public IReadOnlyList<(int StateTID, int Index)> GetDynamicStateInitInfo() =>
         m_dynamicStates.ConvertAll(state => (state.m_tid, state.m_index));
@@ -202,7 +202,7 @@ public sealed partial class GameBoardStateSaveData
 
     public bool IsStoryComplete(AssetLoader loader) => m_storyStepIndex >= loader.LoadAsset<BoardTemplate>(m_boardTID)?.StoryStepCount;
 
-    public bool IsAdventureComplete() => m_adventureNodeData?.m_hasBeenCompleted == true;
+    public bool IsAdventureComplete() => m_adventureNodeData?.HasBeenCompleted == true;
 
     /// <summary>Marks the board as completed if the value is true. False changes nothing.</summary>
     public void MarkComplete(bool value) => (m_adventureNodeData ??= new AdventureNodeSaveData()).m_hasBeenCompleted |= value;

@@ -9,7 +9,7 @@ public sealed partial class GameSession
     /// <summary>The board game that is shown; null if there is none.</summary>
     public BoardGameInstance? BoardGame { get; internal set; }
 
-    public int CurrentCampaignBoard => BoardSaveData.m_currentBoard;
+    public int CurrentCampaignBoard => BoardSaveData.CurrentBoard;
 
     public GameBoardStateSaveData? GetBoardState(int boardTID) => BoardSaveData.GetBoardState(boardTID);
 
@@ -28,7 +28,7 @@ public sealed partial class GameSession
     public bool IsCampaignComplete() => HasCompletedBoard(BoardSettings.CampaignBoardTIDs.LastOrDefault());
 
     /// <summary>Whether the board's story has begun and isn't complete.</summary>
-    public bool IsBoardActive(int boardTID) => !HasCompletedBoard(boardTID) && GetBoardState(boardTID)?.m_lastAcceptedStoryGoalIndex >= 0;
+    public bool IsBoardActive(int boardTID) => !HasCompletedBoard(boardTID) && GetBoardState(boardTID)?.LastAcceptedStoryGoalIndex >= 0;
 
     public bool WasStoryEverStartedForBoard(int boardTID) =>
         GetBoardState(boardTID) is not null
@@ -53,17 +53,17 @@ public sealed partial class GameSession
         if (!state.IsStoryComplete(Loader))
             return;
 
-        if (BoardSaveData.m_currentJourneyBoard == state.m_boardTID)
+        if (BoardSaveData.CurrentJourneyBoard == state.BoardTID)
             BoardSaveData.m_currentJourneyBoard = 0;
 
         // The campaign stays on its last board.
-        var next = BoardSettings.GetNextCampaignBoardTID(state.m_boardTID);
-        if (BoardSettings.IsCampaignBoard(state.m_boardTID))
-            UpdateCurrentCampaignBoard(next == 0 ? state.m_boardTID : next);
+        var next = BoardSettings.GetNextCampaignBoardTID(state.BoardTID);
+        if (BoardSettings.IsCampaignBoard(state.BoardTID))
+            UpdateCurrentCampaignBoard(next == 0 ? state.BoardTID : next);
         else
             state.MarkComplete(true);
 
-        if (TowerSettings.IsTowerBoard(state.m_boardTID))
+        if (TowerSettings.IsTowerBoard(state.BoardTID))
         {
             BoardSaveData.UpdateTowerBoardComplete();
             BoardSaveData.TowerState.AdvanceFloor(TowerSettings);

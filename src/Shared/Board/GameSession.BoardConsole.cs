@@ -11,7 +11,7 @@ public sealed partial class GameSession
 
         GetBoardState(boardTID)?.StoryStepIndex = storyStepIndex;
         MarkBoardComplete(boardTID, complete);
-        if (BoardSaveData.m_currentJourneyBoard == boardTID)
+        if (BoardSaveData.CurrentJourneyBoard == boardTID)
             BoardSaveData.m_currentJourneyBoard = 0;
     }
 

@@ -34,10 +34,10 @@ public sealed class CombatDieTypeComponent : DieTypeComponent
         item.Template.GetDieLevelMilestoneTable(item.Session)?.MaxNumFaces ?? FACES_WITHOUT_MILESTONES;
 
     public override int LookupFaceType(ItemInstance item, int faceIndex) =>
-        item.SaveData.CombatDieData?.m_faces.ElementAtOrDefault(faceIndex) ?? 0;
+        item.SaveData.CombatDieData?.Faces.ElementAtOrDefault(faceIndex) ?? 0;
 
     public override int LookupFaceIndex(ItemInstance item, int faceType) =>
-        item.SaveData.CombatDieData?.m_faces.IndexOf(faceType) ?? -1;
+        item.SaveData.CombatDieData?.Faces.IndexOf(faceType) ?? -1;
 
     public override int GetFaceUnlockLevel(ItemInstance item, int faceIndex) =>
         item.Template.GetDieLevelMilestoneTable(item.Session)?.GetUnlockLevel(faceIndex) ?? 0;
@@ -81,10 +81,10 @@ public sealed class CombatDieTypeComponent : DieTypeComponent
     private void GrowFaces(
         CombatDieSaveData die, InventoryItemTemplate template, ProgressionSaveData? progress, GameSession session, RNGContainer rng)
     {
-        if (m_generator is null || GetDieType(template, session) is not { m_tiers.Count: > 0 } dieType)
+        if (m_generator is null || GetDieType(template, session) is not { Tiers.Count: > 0 } dieType)
             return;
 
-        List<DieFaceEntry> faces = [.. dieType.m_tiers];
+        List<DieFaceEntry> faces = [.. dieType.Tiers];
         if (m_specialFaceTID != 0)
             faces.Add(
                 new() { m_faceLabelTID = session.GameSettings.CombatDieSpecialFaceLabelTID, m_faceTypeTID = m_specialFaceTID });

@@ -11,7 +11,7 @@ public sealed class CombatDieTypeDescriptor : DescriptorTemplate
     public DieTypeName m_type;
 
     /// <summary>The basic faces, weakest first.</summary>
-    [ReorderableListField] public List<DieFaceEntry> m_tiers = [];
+    [ReorderableListField] private readonly List<DieFaceEntry> m_tiers = [];
 
     [TemplateIDField(typeof(TargetingRule))] public int m_diceTargetRuleTID;
 

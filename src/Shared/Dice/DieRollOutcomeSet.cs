@@ -49,7 +49,7 @@ public sealed class DieRollOutcomeSet : EventData
             var outcome = m_outcomes[i];
             var die = m_outcomes[i].DieInstance;
             if ((die.Die as CombatDieTypeComponent)?.m_specialFaceTID != outcome.FaceTypeTID
-                || outcome.DieType is not { m_tiers: [var weakest, ..] })
+                || outcome.DieType is not { Tiers: [var weakest, ..] })
                 continue;
 
             m_outcomes.Add(DieRollOutcome.ForFaceType(die, outcome.DieIndex, weakest.m_faceTypeTID));

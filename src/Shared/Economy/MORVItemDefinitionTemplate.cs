@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>A product: something with a SKU that can be granted, sold and shown.</summary>
 public abstract class MORVItemDefinitionTemplate : ItemDefinitionTemplate, IHasAppearance, ICreatesDisplayInfo
 {
-    public AppearanceComponent? m_appearance;
+    private readonly AppearanceComponent? m_appearance;
 
     public AppearanceComponent? Appearance => m_appearance;
 

@@ -5,8 +5,8 @@ namespace MORV.Shared;
 [DataSheetObject(AllFields = true)]
 public class SKUAmount(string sku, int amount) : SingleLineAutoProperty, IValidatable
 {
-    public string m_sku = sku;
-    public int m_amount = amount;
+    private readonly string m_sku = sku;
+    private readonly int m_amount = amount;
 
     public SKUAmount() : this("", 0) { }
 

@@ -6,7 +6,7 @@ public sealed class GoalSettings : TemplateObject
 {
     public static readonly int DefaultTID = tid.Of("settings/goals");
 
-    [ReorderableListField] public List<CategoryInfo> m_goalGroups = [];
+    [ReorderableListField] private readonly List<CategoryInfo> m_goalGroups = [];
 
     /// <summary>In seconds after midnight, UTC.</summary>
     public int m_dailyResetTime;
@@ -19,7 +19,7 @@ public sealed class GoalSettings : TemplateObject
 
     public IReadOnlyList<CategoryInfo> AllCategoryInfo => m_goalGroups;
 
-    public CategoryInfo? GetCategoryInfo(GoalType goalType) => m_goalGroups.Find(group => group.m_category == goalType);
+    public CategoryInfo? GetCategoryInfo(GoalType goalType) => m_goalGroups.Find(group => group.Type == goalType);
 
     /// <summary>Returns when goals that last a day are next reset, or <see cref="DateTime.MaxValue"/> for all others.</summary>
     public DateTime GetResetDate(GoalType goalType, DateTime utcNow)
@@ -32,7 +32,7 @@ public sealed class GoalSettings : TemplateObject
 
     public override void Check(ContentReport report)
     {
-        if (m_goalGroups.Select(group => group.m_category).Distinct().Count() != m_goalGroups.Count)
+        if (m_goalGroups.Select(group => group.Type).Distinct().Count() != m_goalGroups.Count)
             report.Error(this, nameof(m_goalGroups), "each category may occur only once");
         if (m_dailyResetTime is < 0 or >= TimeHelpers.SECONDS_PER_DAY)
             report.Error(this, nameof(m_dailyResetTime), $"must be a second of the day, from 0 to {TimeHelpers.SECONDS_PER_DAY - 1}");
@@ -41,13 +41,13 @@ public sealed class GoalSettings : TemplateObject
     /// <summary>The goals of one kind.</summary>
     public sealed class CategoryInfo : AutoPropertyBase
     {
-        public GoalType m_category;
-        [TemplateIDField(typeof(MORVGoalTemplate))] public List<int> m_goals = [];
+        private readonly GoalType m_category;
+        [TemplateIDField(typeof(MORVGoalTemplate))] private readonly List<int> m_goals = [];
 
         /// <summary>How many goals are drawn for each round, not counting the one for completing all others; -1 for all.</summary>
-        public int m_numToSelect = -1;
+        private readonly int m_numToSelect = -1;
 
-        public LocalizationText m_name = new();
+        private readonly LocalizationText m_name = new();
 
         public GoalType Type => m_category;
         public IReadOnlyList<int> Goals => m_goals;

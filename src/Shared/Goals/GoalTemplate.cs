@@ -12,10 +12,10 @@ public class GoalTemplate : TemplateObject, IGoalAsset
     /// <summary>The steps of the goal. Screens show the first one that isn't collected in place of the goal.</summary>
     [TemplateIDField(typeof(GoalTemplate))] public List<int> m_subgoals = [];
 
-    public GoalRewardList m_rewardsList = [];
-    public LocalizationText? m_title;
-    public LocalizationText? m_description;
-    [TemplateIDField] public int m_iconTID;
+    private readonly GoalRewardList m_rewardsList = [];
+    private readonly LocalizationText? m_title;
+    private readonly LocalizationText? m_description;
+    [TemplateIDField] private readonly int m_iconTID;
     public PlatformAchievementID? m_platformAchievementID;
 
     public LocalizationText? Title => m_title;

@@ -61,7 +61,7 @@ public sealed class GoalUpdater(PlayerChanges changes)
     /// <summary>Returns the registered goals in their authored order, without subgoals.</summary>
     public List<MORVGoalInstance> RegisteredGoals(GoalType goalType)
     {
-        var order = Settings.GetCategoryInfo(goalType)?.m_goals ?? [];
+        var order = Settings.GetCategoryInfo(goalType)?.Goals ?? [];
         return
         [
             .. Session.GoalSystem.RegisteredGoals.OfType<MORVGoalInstance>()
@@ -130,7 +130,7 @@ public sealed class GoalUpdater(PlayerChanges changes)
             return group.Goals;
 
         var participant = new EventParticipant(Session);
-        var templates = group.Goals.Select(Session.Loader.Require<MORVGoalTemplate>).ToLookup(goal => goal.m_progressCounter is GoalProgressCounter);
+        var templates = group.Goals.Select(Session.Loader.Require<MORVGoalTemplate>).ToLookup(goal => goal.ProgressCounter is GoalProgressCounter);
         var open = templates[false].Where(goal => goal.IsAvailable(participant)).ToList();
         while (open.Count > group.NumToSelect)
             open.RemoveAt(Session.RNG.Next(open.Count));

@@ -10,13 +10,13 @@ public sealed class MORVGoalTemplate : GoalTemplate
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTID;
 
     /// <summary>Whether this is a milestone of the guiding goals: it rewards a completed section, and isn't a step itself.</summary>
-    public bool m_featured;
+    private readonly bool m_featured;
 
     /// <summary>The lowest value comes first.</summary>
-    public int m_sortPriority;
+    private readonly int m_sortPriority;
 
     /// <summary>More about a guiding goal, shown when the player taps it.</summary>
-    public LocalizationText? m_extendedDescription;
+    private readonly LocalizationText? m_extendedDescription;
 
     public bool Featured => m_featured;
     public int SortPriority => m_sortPriority;
@@ -26,5 +26,5 @@ public sealed class MORVGoalTemplate : GoalTemplate
 
     /// <summary>Whether the player had already done what the goal requires before it began.</summary>
     public bool ShouldAutoComplete(GameSession gameSession) =>
-        m_progressCounter is IAutoCompleteProgressCounter counter && counter.ShouldAutoComplete(gameSession);
+        ProgressCounter is IAutoCompleteProgressCounter counter && counter.ShouldAutoComplete(gameSession);
 }

@@ -36,7 +36,7 @@ public sealed class GuildModifications
 
 public sealed record GuildModification_AddXP(int PrevAmount, int CurrAmount, ProgressionSaveData? UpdatedProgress) : GuildModification
 {
-    public override void Apply(MORVPrivateGuildData guild) => guild.m_progress.CopyFrom(UpdatedProgress);
+    public override void Apply(MORVPrivateGuildData guild) => guild.Progress.CopyFrom(UpdatedProgress);
 
     public override void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList) =>
         Show(session, AccountingHelpers.GUILD_XP_SKU, CurrAmount - PrevAmount, outList);
@@ -44,7 +44,7 @@ public sealed record GuildModification_AddXP(int PrevAmount, int CurrAmount, Pro
 
 public sealed record GuildModification_SetProgress(ProgressionSaveData? UpdatedProgress) : GuildModification
 {
-    public override void Apply(MORVPrivateGuildData guild) => guild.m_progress.CopyFrom(UpdatedProgress);
+    public override void Apply(MORVPrivateGuildData guild) => guild.Progress.CopyFrom(UpdatedProgress);
 }
 
 public sealed record GuildModification_AddActivityPoint(int PrevAmount, int CurrAmount) : GuildModification

@@ -5,7 +5,7 @@ public sealed class MORVPrivateGuildData
 {
     /// <summary>What each member has contributed this week.</summary>
     public List<MORVGuildPlayerAmount> m_guildPointInfos = [];
-    public ProgressionSaveData m_progress = new();
+    private readonly ProgressionSaveData m_progress = new();
     public int m_activityPoints;
 
     /// <summary>In Unix seconds.</summary>

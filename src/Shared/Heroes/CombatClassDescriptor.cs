@@ -4,7 +4,7 @@ namespace MORV.Shared;
 [CreateETLObjectType("combatclassdescriptor")]
 public sealed class CombatClassDescriptor : DescriptorTemplate
 {
-    [ReorderableListField] public List<GearSlotInfo> m_slotInfos = [];
+    [ReorderableListField] private readonly List<GearSlotInfo> m_slotInfos = [];
     public string m_combatClassCurrency = "";
 
     /// <summary>Whether computer-controlled players place heroes of this class in front.</summary>

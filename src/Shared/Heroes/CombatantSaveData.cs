@@ -6,7 +6,7 @@ public sealed class CombatantSaveData : IEquippable
     /// <summary>The value of <see cref="m_remainingHealthPerc"/> for an unhurt hero.</summary>
     public const float FULL_HEALTH = -1;
 
-    public int m_combatantTID;
+    private int m_combatantTID;
     public string m_inventoryID = InventoryHelpers.BAD_INVENTORY_GUID_STR;
     public ProgressionSaveData m_progress = new();
     public bool m_unlocked;
@@ -87,9 +87,9 @@ public sealed class CombatantSaveData : IEquippable
         m_equippedItems.Concat(Skills.SelectMany(skill => skill.m_equippedItems)).Where(
             id => !InventoryHelpers.IsBadInventoryID(id));
 
-    public SkillSaveData? GetSkillSaveData(int skillTID) => m_skills.Find(skill => skill.m_skillTID == skillTID);
+    public SkillSaveData? GetSkillSaveData(int skillTID) => m_skills.Find(skill => skill.SkillTID == skillTID);
 
-    public int GetSkillIndex(int skillTID) => m_skills.FindIndex(skill => skill.m_skillTID == skillTID);
+    public int GetSkillIndex(int skillTID) => m_skills.FindIndex(skill => skill.SkillTID == skillTID);
 
     /// <summary>Replaces the record of a skill, or appends it if the index is the number of records.</summary>
     public void SetSkillData(int index, SkillSaveData skill)

@@ -29,17 +29,17 @@ public sealed class CombatantsSaveDataContainer : CGSSaveData
     }
 
     public CombatantSaveData? GetCombatantSaveData(string? inventoryID) =>
-        InventoryHelpers.IsBadInventoryID(inventoryID) ? null : m_combatants.Find(hero => hero.m_inventoryID == inventoryID);
+        InventoryHelpers.IsBadInventoryID(inventoryID) ? null : m_combatants.Find(hero => hero.InventoryID == inventoryID);
 
     public CombatantSaveData? GetCombatantSaveDataByTID(int combatantTID) =>
-        m_combatants.Find(hero => hero.m_combatantTID == combatantTID);
+        m_combatants.Find(hero => hero.CombatantTID == combatantTID);
 
     public void GetCombatants(int combatantTID, List<CombatantSaveData>? combatants)
     {
         if (combatantTID == 0 || combatants is null)
             return;
         combatants.Clear();
-        combatants.AddRange(m_combatants.Where(hero => hero.m_combatantTID == combatantTID));
+        combatants.AddRange(m_combatants.Where(hero => hero.CombatantTID == combatantTID));
     }
 
     /// <summary>Replaces the objects of changed heroes, so that screens can compare the old record with the new one.</summary>
@@ -50,7 +50,7 @@ public sealed class CombatantsSaveDataContainer : CGSSaveData
             if (mod?.Combatant is not { } sent)
                 continue;
 
-            bool IsSent(CombatantSaveData hero) => hero.m_inventoryID == sent.m_inventoryID;
+            bool IsSent(CombatantSaveData hero) => hero.InventoryID == sent.InventoryID;
             if (mod.ModType == ModificationType.Remove)
                 m_combatants.RemoveAll(IsSent);
             else if (m_combatants.FindIndex(IsSent) is >= 0 and var index)

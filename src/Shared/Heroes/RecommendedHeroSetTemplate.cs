@@ -4,7 +4,7 @@ namespace MORV.Shared;
 [CreateETLObjectType("recommendedheroset")]
 public sealed class RecommendedHeroSetTemplate : DescriptorTemplate
 {
-    [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_heroes = [];
+    [TemplateIDField(typeof(CombatantTemplate))] private readonly List<int> m_heroes = [];
 
     public IReadOnlyList<int> Heroes => m_heroes;
 }

@@ -3,8 +3,8 @@ namespace MORV.Shared;
 /// <summary>A predefined value for an animator parameter.</summary>
 public sealed class SerializedAnimationTrigger : AutoPropertyBase
 {
-    public VariableType m_varType = VariableType.Trigger;
-    public string m_varName = "";
+    private VariableType m_varType = VariableType.Trigger;
+    private string m_varName = "";
     public int m_intVarValue;
     public float m_floatVarValue;
     public bool m_boolVarValue;
@@ -39,9 +39,9 @@ public sealed class SerializedAnimationTrigger : AutoPropertyBase
 /// <summary>An animation that a fighter plays in place of the usual one while the requirements are met.</summary>
 public sealed class ConditionalAnimationTrigger
 {
-    public string m_replacedTrigger = "";
+    private readonly string m_replacedTrigger = "";
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTID;
-    public SerializedAnimationTrigger m_replacementAnimation = new();
+    private readonly SerializedAnimationTrigger m_replacementAnimation = new();
 
     public string ReplacedTrigger => m_replacedTrigger;
     public SerializedAnimationTrigger ReplacementAnimation => m_replacementAnimation;

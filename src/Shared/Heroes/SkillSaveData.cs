@@ -12,7 +12,7 @@ public interface IEquippable
 /// <summary>A skill of a hero, with its level and its dice.</summary>
 public sealed class SkillSaveData : IEquippable
 {
-    public int m_skillTID;
+    private int m_skillTID;
     public ProgressionSaveData m_progress = new();
     public List<string> m_equippedItems = [];
     public List<int> m_emptySlotAlerts = [];

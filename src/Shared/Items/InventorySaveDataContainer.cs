@@ -13,9 +13,9 @@ public sealed class InventorySaveDataContainer : CGSSaveData
     public List<string> m_boardTeam = [];
     public Dictionary<int, List<string>> m_gameModeTeams = [];
     public List<string> m_pvpTeam = [];
-    public bool m_startingCardsGiven;
+    private readonly bool m_startingCardsGiven;
     public bool m_startingInventoryGiven;
-    public bool m_initialTeamSet;
+    private readonly bool m_initialTeamSet;
     public int m_strongestTeamPower;
 
     public override string PersistObjectName => "Inventory";

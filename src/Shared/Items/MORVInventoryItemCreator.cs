@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>Grants items. Those that don't fit into the inventory are put into storage.</summary>
 public sealed class MORVInventoryItemCreator : DefinitionCreator
 {
-    [TemplateIDField(typeof(InventoryItemTemplate), Required = true)] public int m_itemTID;
+    [TemplateIDField(typeof(InventoryItemTemplate), Required = true)] private readonly int m_itemTID;
 
     public override int TemplateTID => m_itemTID;
 

@@ -185,7 +185,7 @@ public sealed class PvPOpponentData
     public PvPDefenseTeam? m_team;
 
     /// <summary>Only set while the player is attacking this opponent.</summary>
-    public string? m_attackID;
+    private string? m_attackID;
 
     public string PlayerID => m_playerID;
     public PvPDefenseTeam? Team => m_team;
@@ -200,8 +200,8 @@ public sealed class PvPOpponentData
 /// <param name="expireTime">When the result can no longer be claimed, in Unix seconds.</param>
 public sealed class PvPSeasonCompleteInfo(int oldLeagueTID, int newLeagueTID, long expireTime)
 {
-    public int m_oldLeagueTID = oldLeagueTID;
-    public int m_newLeagueTID = newLeagueTID;
+    private readonly int m_oldLeagueTID = oldLeagueTID;
+    private readonly int m_newLeagueTID = newLeagueTID;
     public long m_expireTime = expireTime;
 
     public int OldLeagueTID => m_oldLeagueTID;

@@ -29,7 +29,7 @@ public sealed partial class GameSession
 
     public void SetTeamByType(int teamTypeTID, IReadOnlyList<string>? newTeam) => TeamsSaveData.SetTeamByType(teamTypeTID, newTeam);
 
-    public int GetAdditionalBountyBoardAttemptsGrantedByVIP() => VipPerks?.m_bountyBoardExtraAttempts ?? 0;
+    public int GetAdditionalBountyBoardAttemptsGrantedByVIP() => VipPerks?.BountyBoardExtraAttempts ?? 0;
 
     public void UpdateUserData(UserSaveModifications? mods, bool csrForceUpdate = false)
     {

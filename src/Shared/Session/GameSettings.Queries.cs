@@ -47,7 +47,7 @@ public sealed partial class GameSettings
     public int GetTalentTierDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_talentTierDescriptorTIDs);
 
     public int GetStartingModCountForRarity(int rarityTID) =>
-        m_startingStatModCountInfo.Find(info => info.m_rarityTID == rarityTID)?.m_startingModCount ?? 0;
+        m_startingStatModCountInfo.Find(info => info.RarityTID == rarityTID)?.StartingModCount ?? 0;
 
     /// <summary>-1 if there are no more milestones.</summary>
     public int GetNextMilestone(int currProgress) => m_itemMilestones.FirstOrDefault(milestone => milestone > currProgress, -1);

@@ -169,8 +169,8 @@ public sealed partial class GameSettings : TemplateObject
 [DataSheetObject(AllFields = true)]
 public sealed class RarityStartingStatModCountInfo : SingleLineAutoProperty
 {
-    [TemplateIDField(typeof(RarityDescriptorTemplate), Required = true)] public int m_rarityTID;
-    public int m_startingModCount;
+    [TemplateIDField(typeof(RarityDescriptorTemplate), Required = true)] private readonly int m_rarityTID;
+    private readonly int m_startingModCount;
 
     public int RarityTID => m_rarityTID;
     public int StartingModCount => m_startingModCount;

@@ -27,7 +27,7 @@ public sealed class AdsSaveData : CGSSaveData
 
     /// <summary>Returns 0 if the count is due to be reset. Doesn't create a record, because screens call this, too.</summary>
     public int GetPlayCount(int currencyTID, DateTime utcNow) =>
-        Find(currencyTID) is { } stats && stats.CountsAt(utcNow) ? stats.m_playCount : 0;
+        Find(currencyTID) is { } stats && stats.CountsAt(utcNow) ? stats.PlayCount : 0;
 
     /// <summary>
     /// Resets all counts that are due. Must be called before a video is counted, otherwise an old count would keep its old reset time, and
@@ -59,7 +59,7 @@ public sealed class AdsSaveData : CGSSaveData
     {
     }
 
-    private CurrencyRestorePlayStats? Find(int currencyTID) => m_restoreStats.Find(stats => stats?.m_currencyTID == currencyTID);
+    private CurrencyRestorePlayStats? Find(int currencyTID) => m_restoreStats.Find(stats => stats?.CurrencyTID == currencyTID);
 }
 
 /// <summary>How many times videos have restored a currency.</summary>

@@ -5,7 +5,7 @@ namespace MORV.Shared;
 [CreateETLObjectType("itemdefinition")]
 public abstract class ItemDefinitionTemplate : TemplateObject, IShopAssetTemplate, ITaggedItem
 {
-    [DataSheetField("tags")] public List<string> m_tags = [];
+    [DataSheetField("tags")] private readonly List<string> m_tags = [];
 
     /// <summary>The SKU of the product, which identifies the player's balance.</summary>
     [DataSheetField("productId")] public string m_productID = "";

@@ -5,5 +5,5 @@ public sealed partial class PlayerSetUp
 {
     [Step(Stage.Areas)]
     private void ClampShopTimes() =>
-        Session.StoreSaveData.ClampTimes(Session.UtcNow, TimeSpan.FromSeconds(Session.GameSettings.OfferSettings.m_displayCooldown));
+        Session.StoreSaveData.ClampTimes(Session.UtcNow, TimeSpan.FromSeconds(Session.GameSettings.OfferSettings.DisplayCooldown));
 }

@@ -7,22 +7,22 @@ public sealed class ShopGeneralSettings : TemplateObject
     public static readonly int DefaultTID = tid.Of("settings/shop");
 
     /// <summary>A store whose catalogue has an entry for each VIP level, with the level as its position.</summary>
-    [TemplateIDField(typeof(MORVStoreTemplate))] public int m_vipStoreTemplateTID;
+    [TemplateIDField(typeof(MORVStoreTemplate))] private readonly int m_vipStoreTemplateTID;
 
-    [DataSheetField] [ReorderableListField] public List<ShopContentData> m_shops = [];
+    [DataSheetField] [ReorderableListField] private readonly List<ShopContentData> m_shops = [];
 
     /// <summary>The appearance of heroes who are for sale.</summary>
     [ReorderableListField] public List<SKUCombatantAssociation> m_skuCombatants = [];
 
     /// <summary>The background of bundles without a picture of their own.</summary>
-    [TemplateIDField] public int m_defaultBundleBackgroundSpriteTID;
+    [TemplateIDField] private readonly int m_defaultBundleBackgroundSpriteTID;
 
     public int VipStoreTemplateTID => m_vipStoreTemplateTID;
     public int DefaultBundleBackgroundSpriteTID => m_defaultBundleBackgroundSpriteTID;
     public IReadOnlyList<ShopContentData> Shops => m_shops;
 
     /// <summary>A store that is part of two shops is included twice.</summary>
-    public IEnumerable<int> AllStoreTIDs => m_shops.OfType<ShopContentData>().SelectMany(shop => shop.m_stores);
+    public IEnumerable<int> AllStoreTIDs => m_shops.OfType<ShopContentData>().SelectMany(shop => shop.Stores);
 
     public ShopContentData? GetContentData(int index) => m_shops.ElementAtOrDefault(index);
 
@@ -30,21 +30,21 @@ public sealed class ShopGeneralSettings : TemplateObject
 
     /// <summary>Returns the catalogue that contains the item, even if it isn't available at the moment, or null if there is none.</summary>
     public CatalogDefinitionTemplate? GetCatalogFromItem(AssetLoader loader, ItemDefinitionTemplate? itemDefTemplate) =>
-        itemDefTemplate is null ? null : FindCatalog(loader, entry => entry.m_gameItemID == itemDefTemplate.TID);
+        itemDefTemplate is null ? null : FindCatalog(loader, entry => entry.GameItemID == itemDefTemplate.TID);
 
     /// <inheritdoc cref="GetCatalogFromItem(AssetLoader, ItemDefinitionTemplate)"/>
     public CatalogDefinitionTemplate? GetCatalogFromItem(AssetLoader loader, string? bundleSKU) =>
-        string.IsNullOrEmpty(bundleSKU) ? null : FindCatalog(loader, entry => entry.m_bundleSKU == bundleSKU);
+        string.IsNullOrEmpty(bundleSKU) ? null : FindCatalog(loader, entry => entry.BundleSKU == bundleSKU);
 
-    public SKUCombatantAssociation? GetSKUCombatantInfo(string sku) => m_skuCombatants.Find(hero => hero.m_sku == sku);
+    public SKUCombatantAssociation? GetSKUCombatantInfo(string sku) => m_skuCombatants.Find(hero => hero.SKU == sku);
 
     /// <summary>0 for none.</summary>
-    public int GetSKUCombbatant(string sku) => GetSKUCombatantInfo(sku)?.m_combatantTID ?? tid.NULL;
+    public int GetSKUCombbatant(string sku) => GetSKUCombatantInfo(sku)?.CombatantTID ?? tid.NULL;
 
     private CatalogDefinitionTemplate? FindCatalog(AssetLoader loader, Func<CatalogEntry, bool> sells) => AllStoreTIDs
         .Select(loader.LoadAsset<StoreTemplate>).OfType<StoreTemplate>()
         .SelectMany(store => store.Configurations)
-        .Select(config => loader.LoadAsset<CatalogDefinitionTemplate>(config.m_catalogDefinitionID))
+        .Select(config => loader.LoadAsset<CatalogDefinitionTemplate>(config.CatalogDefinitionID))
         .FirstOrDefault(catalog => catalog?.Contents.Any(sells) == true);
 
     /// <summary>A shop, which is a screen with a tab for each store.</summary>
@@ -52,9 +52,9 @@ public sealed class ShopGeneralSettings : TemplateObject
     public sealed class ShopContentData : AutoPropertyBase
     {
         /// <summary>The index of the store that is shown first.</summary>
-        public int m_initialIndex;
+        private readonly int m_initialIndex;
 
-        [TemplateIDField(typeof(MORVStoreTemplate))] public List<int> m_stores = [];
+        [TemplateIDField(typeof(MORVStoreTemplate))] private readonly List<int> m_stores = [];
 
         public int InitialIndex => m_initialIndex;
         public IReadOnlyList<int> Stores => m_stores;
@@ -69,20 +69,20 @@ public sealed class ShopGeneralSettings : TemplateObject
     public sealed class SKUCombatantAssociation : AutoPropertyBase
     {
         /// <summary>The SKU of the bundle that contains the hero.</summary>
-        public string m_sku = "";
+        private readonly string m_sku = "";
 
-        [TemplateIDField(typeof(CombatantTemplate))] public int m_combatantTID;
+        [TemplateIDField(typeof(CombatantTemplate))] private readonly int m_combatantTID;
 
         /// <summary>0 to use the hero's own.</summary>
-        [TemplateIDField] public int m_offscreenRendererTID;
+        [TemplateIDField] private readonly int m_offscreenRendererTID;
 
         /// <summary>Empty to use the hero's own.</summary>
-        public LocalizationText m_overrideDesc = new();
+        private readonly LocalizationText m_overrideDesc = new();
 
-        public SerializedAnimationTrigger? m_animationTrigger;
+        private readonly SerializedAnimationTrigger? m_animationTrigger;
 
         /// <summary>In seconds.</summary>
-        public float m_animationTriggerDelay;
+        private readonly float m_animationTriggerDelay;
 
         public string SKU => m_sku;
         public int CombatantTID => m_combatantTID;

@@ -20,7 +20,7 @@ public sealed class StoreSaveData : CGSSaveData
 
     public PurchaseStats? GetPurchaseStats(int gameItemID) => m_itemPurchaseStats.GetValueOrDefault(gameItemID);
 
-    public DateTime GetLastPurchaseTime(int gameItemID) => GetPurchaseStats(gameItemID)?.m_lastPurchaseTime ?? default;
+    public DateTime GetLastPurchaseTime(int gameItemID) => GetPurchaseStats(gameItemID)?.LastPurchaseTime ?? default;
 
     public DateTime GetLastPurchaseTime(string bundleSKU) => Bundle(bundleSKU)?.LastPurchaseTime ?? default;
 

@@ -5,18 +5,18 @@ namespace MORV.Shared;
 public sealed class VipProgressionCost : BasicProgressionCost
 {
     // Additional attempts per day.
-    public int m_heroArenaExtraAttempts;
-    public int m_bossBattleExtraAttempts;
+    private readonly int m_heroArenaExtraAttempts;
+    private readonly int m_bossBattleExtraAttempts;
     public int m_bountyBoardExtraAttempts;
-    public List<DungeonExtraAttemptInfo> m_dungeonExtraAttempts = [];
+    private readonly List<DungeonExtraAttemptInfo> m_dungeonExtraAttempts = [];
 
     /// <summary>Describes the new perks of this level.</summary>
-    public LocalizationText m_benefitsDesc = new();
+    private readonly LocalizationText m_benefitsDesc = new();
 
     /// <summary>The clouds that drift over the level's picture, as a <c>MaterialDisplayData</c>.</summary>
-    [TemplateIDField] public int m_cloudFXMaterialTID;
+    [TemplateIDField] private readonly int m_cloudFXMaterialTID;
 
-    [TemplateIDField] public int m_backgroundSpriteTID;
+    [TemplateIDField] private readonly int m_backgroundSpriteTID;
 
     /// <summary>Whether players get the additional dungeon rewards for a video without watching it.</summary>
     public bool m_autoSkipDungeonAds;
@@ -25,8 +25,8 @@ public sealed class VipProgressionCost : BasicProgressionCost
 
     // Where auto-wins are available.
     public bool m_autoWinEnabled;
-    public bool m_guildBossAutoWinEnabled;
-    public bool m_towerAutoWinEnabled;
+    private readonly bool m_guildBossAutoWinEnabled;
+    private readonly bool m_towerAutoWinEnabled;
 
     public int HeroArenaExtraAttempts => m_heroArenaExtraAttempts;
     public int BossBattleExtraAttempts => m_bossBattleExtraAttempts;
@@ -41,9 +41,9 @@ public sealed class VipProgressionCost : BasicProgressionCost
     public bool TowerAutoWinEnabled => m_towerAutoWinEnabled;
 
     public int GetDungeonExtraAttemptsForGroupID(int groupID) =>
-        m_dungeonExtraAttempts.Find(info => info.m_groupID == groupID)?.m_extraAttempts ?? 0;
+        m_dungeonExtraAttempts.Find(info => info.GroupID == groupID)?.ExtraAttempts ?? 0;
 
-    public int GetStoreRefreshes(int storeTID) => m_storeRefreshes.Find(info => info.m_storeTID == storeTID)?.m_refreshCount ?? 0;
+    public int GetStoreRefreshes(int storeTID) => m_storeRefreshes.Find(info => info.StoreTID == storeTID)?.RefreshCount ?? 0;
 
     /// <summary>Additional refreshes of a store.</summary>
     [DataSheetObject(AllFields = true)]

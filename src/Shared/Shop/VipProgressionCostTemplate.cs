@@ -12,26 +12,26 @@ public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<Vip
     /// <summary>Returns the number of additional refreshes for a store at the player's level.</summary>
     public static int GetStoreRefreshes(GameSession? session, int storeTID) => session?.VipPerks?.GetStoreRefreshes(storeTID) ?? 0;
 
-    public static bool GetAutoWinEnabled(GameSession? session) => session?.VipPerks is { m_autoWinEnabled: true };
+    public static bool GetAutoWinEnabled(GameSession? session) => session?.VipPerks is { AutoWinEnabled: true };
 
-    public static bool GetGuildBossAutoWinEnabled(GameSession? session) => session?.VipPerks is { m_guildBossAutoWinEnabled: true };
+    public static bool GetGuildBossAutoWinEnabled(GameSession? session) => session?.VipPerks is { GuildBossAutoWinEnabled: true };
 
-    public static bool GetTowerAutoWinEnabled(GameSession? session) => session?.VipPerks is { m_towerAutoWinEnabled: true };
+    public static bool GetTowerAutoWinEnabled(GameSession? session) => session?.VipPerks is { TowerAutoWinEnabled: true };
 
-    public static int GetLevelAutoWinEnabled(GameSession? session) => GetFirstLevelWith(session, level => level.m_autoWinEnabled);
+    public static int GetLevelAutoWinEnabled(GameSession? session) => GetFirstLevelWith(session, level => level.AutoWinEnabled);
 
     public static int GetLevelGuildBossAutoWinEnabled(GameSession? session) =>
-        GetFirstLevelWith(session, level => level.m_guildBossAutoWinEnabled);
+        GetFirstLevelWith(session, level => level.GuildBossAutoWinEnabled);
 
     public static int GetLevelTowerAutoWinEnabled(GameSession? session) =>
-        GetFirstLevelWith(session, level => level.m_towerAutoWinEnabled);
+        GetFirstLevelWith(session, level => level.TowerAutoWinEnabled);
 
     /// <summary>Returns the first level at which players get the additional dungeon rewards for a video without watching it.</summary>
-    public static int GetLevelAutoWinEnables(GameSession? session) => GetFirstLevelWith(session, level => level.m_autoSkipDungeonAds);
+    public static int GetLevelAutoWinEnables(GameSession? session) => GetFirstLevelWith(session, level => level.AutoSkipDungeonAds);
 
     /// <summary>Returns the next level that provides more daily attempts than the player has now.</summary>
     public static int GetNextLevelWithAdditionalAttempts(GameSession? session, DungeonTemplate? dungeonTemplate) =>
-        session is null || dungeonTemplate?.m_type is not { } kind
+        session is null || dungeonTemplate?.Type is not { } kind
             ? NO_LEVEL
             : GetNextLevelWithMore(
                 session,
@@ -39,7 +39,7 @@ public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<Vip
                 kind.GetAddedDailyAttempts(session, dungeonTemplate));
 
     public static int GetNextLevelWithAdditionalBountyBoardAttempts(GameSession? session) =>
-        GetNextLevelWithMore(session, level => level.m_bountyBoardExtraAttempts);
+        GetNextLevelWithMore(session, level => level.BountyBoardExtraAttempts);
 
     /// <summary>Returns the next level that provides more refreshes of a store than the player has now.</summary>
     public static int GetNextLevelWithStoreRefresh(GameSession? session, int storeTID) =>

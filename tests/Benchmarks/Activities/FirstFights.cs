@@ -11,7 +11,7 @@ public sealed class FirstFights(GameRig game, EveningBot bot)
     private static readonly int[] sm_floors = [1, 5, 10, 15, 20];
 
     private readonly GameSession m_session = game.Session;
-    private readonly List<string> m_team = bot.Team.ConvertAll(hero => hero.m_inventoryID);
+    private readonly List<string> m_team = bot.Team.ConvertAll(hero => hero.InventoryID);
 
     public IEnumerable<FirstFight> All() =>
         [.. Bounties(), .. Lagoon(), .. Dungeons(), .. League(), .. Tower(), .. Stair(), .. Sow()];
@@ -99,7 +99,7 @@ public sealed class FirstFights(GameRig game, EveningBot bot)
             from step in steps
             where m_session.GuildSettings.GuildsUnlocked(m_session)
             let card = m_session.Loader.Require<ZigguratEncounterTemplate>(step.Card)
-            from wave in Enumerable.Range(0, card.m_waves.Count)
+            from wave in Enumerable.Range(0, card.Waves.Count)
             let encounter = new ZigguratEncounterSaveData(card, "", wave, strength, metaBuff: null)
             select new FirstFight(step.Name, () => CombatPhaseInitInfo.CreateZigguratFightInitInfo(m_session, encounter, m_team));
     }

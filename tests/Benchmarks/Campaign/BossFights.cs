@@ -45,7 +45,7 @@ public sealed class BossFights : IBenchmark
             _ => KeptPlayer.After(seed, board - 1),
         };
         var session = player.Game.Session;
-        var boardTID = session.AdventureMapSettings.m_mapNodes[place].m_levels[mode].m_boardTID;
+        var boardTID = session.AdventureMapSettings.MapNodes[place].Levels[mode].BoardTID;
         var template = session.Loader.Require<BoardTemplate>(boardTID);
         var lastStep = template.StoryStepCount - 1;
         var progression = ((ConstantProgressionDataProvider)template.GetStoryStep(lastStep)!.CombatantProgression!).m_progression!;

@@ -49,7 +49,7 @@ public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantIns
 
     /// <summary>Null for a fight without one of the campaign's bosses.</summary>
     public static BossTrick? For(EncounterCardTemplate card) =>
-        card.m_waves[^1]!.m_combatants.OfType<WaveDataCombatant>()
+        card.Waves[^1]!.Combatants.OfType<WaveDataCombatant>()
             .Select(slot => Array.Find(sm_tricks, trick => trick.Fits(TestContent.Loader.Require<CombatantTemplate>(slot.m_combatantTID))))
             .LastOrDefault(trick => trick is not null);
 

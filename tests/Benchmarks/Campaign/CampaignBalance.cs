@@ -51,14 +51,14 @@ public sealed class CampaignBalance : IBenchmark
         using var service = ServiceRig.Unchecked(seed);
         using var game = new GameRig(service: service);
         var bot = new EveningBot(game, seed) { FirstBoardToRehearse = sm_boards[0] - 1 };
-        var places = game.Session.AdventureMapSettings.m_mapNodes.Take(sm_boards[^1]).Index().ToList();
+        var places = game.Session.AdventureMapSettings.MapNodes.Take(sm_boards[^1]).Index().ToList();
         List<SideBoardRecord> sideBoards = [];
         SideBoardRecord Journey(int index, AdventureMapSettings.MapNode place, MapMode mode) =>
-            bot.Rehearse($"{mode} {index + 1}", place.m_levels[(int)mode].m_boardTID);
+            bot.Rehearse($"{mode} {index + 1}", place.Levels[(int)mode].BoardTID);
 
         foreach (var (index, place) in places)
         {
-            bot.PlayUntilOver(place.m_levels[(int)MapMode.Campaign].m_boardTID);
+            bot.PlayUntilOver(place.Levels[(int)MapMode.Campaign].BoardTID);
             if (index >= bot.FirstBoardToRehearse)
                 sideBoards.Add(Journey(index, place, MapMode.Normal));
         }
@@ -72,7 +72,7 @@ public sealed class CampaignBalance : IBenchmark
                 if (mode > MapMode.Normal)
                     sideBoards.Add(Journey(index, place, mode));
                 if (isWhole)
-                    bot.PlayUntilOver(place.m_levels[(int)mode].m_boardTID);
+                    bot.PlayUntilOver(place.Levels[(int)mode].BoardTID);
             }
         }
 

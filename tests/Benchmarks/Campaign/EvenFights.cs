@@ -38,7 +38,7 @@ public sealed class EvenFights : IBenchmark
         using var player = KeptPlayer.After(seed, boards);
         var session = player.Game.Session;
         var luck = new Random(seed);
-        var team = new EveningBot(player.Game, seed).Team.ConvertAll(hero => hero.m_inventoryID);
+        var team = new EveningBot(player.Game, seed).Team.ConvertAll(hero => hero.InventoryID);
         foreach (var fight in ScaledFight.All(session, team))
             yield return new(boards, fight.Name, EvenShare(fight));
 

@@ -51,10 +51,10 @@ public sealed class KeptPlayer : IDisposable
             return;
         using var player = After(seed, boards - 1);
         var game = player.Game;
-        var places = game.Session.AdventureMapSettings.m_mapNodes;
+        var places = game.Session.AdventureMapSettings.MapNodes;
         var (mode, place) = Math.DivRem(boards - 1, places.Count);
         new EveningBot(game, seed + boards) { FirstBoardToRehearse = int.MaxValue, BeforeBoss = board => Keep(game, BossFolder(seed, board + 1)) }
-            .PlayUntilOver(places[place].m_levels[mode].m_boardTID);
+            .PlayUntilOver(places[place].Levels[mode].BoardTID);
         Keep(game, Folder(seed, boards));
         Console.Error.WriteLine($"player {seed} has finished {boards} boards");
     }

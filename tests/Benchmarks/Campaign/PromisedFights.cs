@@ -29,7 +29,7 @@ public sealed class PromisedFights : IBenchmark
     private static IEnumerable<Trial> Fight(int seed, int boards)
     {
         using var player = KeptPlayer.After(seed, boards);
-        var team = new EveningBot(player.Game, seed).Team.ConvertAll(hero => hero.m_inventoryID);
+        var team = new EveningBot(player.Game, seed).Team.ConvertAll(hero => hero.InventoryID);
         foreach (var fight in ScaledFight.All(player.Game.Session, team))
         {
             foreach (var step in sm_percents.Select(percent => fight.StepAt(percent / 100.0)).Distinct())

@@ -14,7 +14,7 @@ public sealed record Rehearsal(bool IsAtGate, Tries Auto, Tries ByHand, int FoeP
 
         // Otherwise the modifier that the last skill check has left for the next battle would affect all of these.
         var state = game.CurrentBoardInstance.SaveData;
-        var modifier = state.m_encounterModifier;
+        var modifier = state.EncounterModifier;
         state.m_encounterModifier = null;
         CombatPhaseInitInfo SetUp() => CombatPhaseInitInfo.CreateBoardInitInfo(card, game, team);
 
@@ -22,7 +22,7 @@ public sealed record Rehearsal(bool IsAtGate, Tries Auto, Tries ByHand, int FoeP
         var auto = Tries.Of(session, SetUp, tries, null);
         var byHand = Tries.Of(session, SetUp, tries, new(BossTrick.For(card)));
         var foes = SetUp().EnemyTeam!.GetCombatTeam(session, SetUp(), card.GetDisplayWaveIndex(null), rng: null, includeDead: false)!;
-        var gold = card.GetCombatWinRewardSKUs(game.CreateBoardParticipant()).Where(pay => pay.m_sku == Roster.GOLD).Sum(pay => pay.m_amount);
+        var gold = card.GetCombatWinRewardSKUs(game.CreateBoardParticipant()).Where(pay => pay.ID == Roster.GOLD).Sum(pay => pay.Amount);
         state.m_encounterModifier = modifier;
         return new(isAtGate, auto, byHand, foes.GetTeamPower(session), gold);
     }

@@ -26,7 +26,7 @@ public sealed class ScaledFight
         OwnPower = LocalPlayerTeam.Create(session, team)!.GetTeamPower(session);
     }
 
-    public string Name => m_card.m_waves.Count == 1 ? m_card.ContentPath : $"{m_card.ContentPath}#{m_wave}";
+    public string Name => m_card.Waves.Count == 1 ? m_card.ContentPath : $"{m_card.ContentPath}#{m_wave}";
 
     /// <summary>The team's power.</summary>
     public double OwnPower { get; }
@@ -41,7 +41,7 @@ public sealed class ScaledFight
         foreach (var card in sm_folders.SelectMany(TestContent.Library.All<EncounterCardTemplate>))
         {
             // Leave out waves with a single foe: other fights are based on them, or they can't be won.
-            foreach (var (wave, foes) in card.m_waves.Index().Where(wave => wave.Item!.m_combatants.Count > 1))
+            foreach (var (wave, foes) in card.Waves.Index().Where(wave => wave.Item!.Combatants.Count > 1))
             {
                 // Waves at gates have a level of their own, which would be used instead of the step's.
                 var ownLevel = foes!.m_progression;

@@ -84,7 +84,7 @@ public abstract partial class ThriftyBot
             || Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).OrderByDescending(PowerOf)
                 .Skip(Session.GameSettings.MaxTeamSize).FirstOrDefault(CanRaise) is not { } hero)
             return false;
-        Ask(done => Data.BulkProgressCombatantLevel(hero.m_inventoryID, 1, _ => done(), Errors));
+        Ask(done => Data.BulkProgressCombatantLevel(hero.InventoryID, 1, _ => done(), Errors));
         return true;
     }
 
@@ -101,10 +101,10 @@ public abstract partial class ThriftyBot
         var skills =
             from hero in Team
             from skill in hero.Skills
-            where ProgressionHelpers.CanPurchaseSkillLevelIncrease(hero, skill.m_skillTID, 1, Session) == None
+            where ProgressionHelpers.CanPurchaseSkillLevelIncrease(hero, skill.SkillTID, 1, Session) == None
             select new StepUp(
-                GoldFor(ProgressionHelpers.GetSkillCostTable(skill.m_skillTID, Session.Loader)!, skill.Progress),
-                done => Data.ProgressSkill(hero.InventoryID, skill.m_skillTID, ProgressionType.Level, 1, _ => done(), Errors));
+                GoldFor(ProgressionHelpers.GetSkillCostTable(skill.SkillTID, Session.Loader)!, skill.Progress),
+                done => Data.ProgressSkill(hero.InventoryID, skill.SkillTID, ProgressionType.Level, 1, _ => done(), Errors));
         var items =
             from item in Session.ItemSaveDatas
             where Team.Exists(hero => hero.EquippedItems.Contains(item.InventoryID))
@@ -119,7 +119,7 @@ public abstract partial class ThriftyBot
     }
 
     private static int GoldFor(IProgressionCost table, ProgressionSaveData progress) =>
-        table.GetCostByIndex(progress.m_level + 1)?.AdditionalCosts.Sum(cost => cost.m_amount) ?? int.MaxValue;
+        table.GetCostByIndex(progress.m_level + 1)?.AdditionalCosts.Sum(cost => cost.Amount) ?? int.MaxValue;
 
     protected CombatantSaveData Hero(string id) => Session.GetCombatantSaveData(id)!;
 

@@ -52,7 +52,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
     {
         var tower = Session.BoardSaveData.TowerState;
         var mode = Session.CurrentGameMode;
-        var floorBefore = tower.m_currentSessionFloorIndex;
+        var floorBefore = tower.CurrentSessionFloorIndex;
         tower.m_currentSessionFloorIndex = floor;
         Session.SetCurrentGameMode(Session.GetGameModeOfBoard(boardTID));
 
@@ -65,7 +65,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
             state.m_playerTileIndex = tile.TileIndex;
             var game = state.CreateBoardGameInstance(Session, isSimulated: true)!;
             foreach (var (card, isAtGate) in FightsOn(game.CurrentBoardInstance, tile).Where(fight => fight.IsAtGate || !onlyGates))
-                fights.Add(Rehearsal.Of(card, game, team.ConvertAll(hero => hero.m_inventoryID), isAtGate));
+                fights.Add(Rehearsal.Of(card, game, team.ConvertAll(hero => hero.InventoryID), isAtGate));
         }
 
         Session.SetCurrentGameMode(mode);
@@ -79,7 +79,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
 
     public override bool TakesTeleport(TileInstance teleporter) => Board.CurrentGoalInstance is null
         ? base.TakesTeleport(teleporter)
-        : Board.CurrentGoalInstance.Quest.m_progressCounter!.m_moveType == TileTypeMovementCounter.TileMoveType.Teleport
+        : Board.CurrentGoalInstance.Quest.m_progressCounter!.MoveType == TileTypeMovementCounter.TileMoveType.Teleport
         || BoardInstance.GetNextTile(teleporter) is not { } onward
         || DistanceToQuest(Board.FindTileByIndex(((TeleportTileFunction)teleporter.Function!).m_destinationTileIndex)!) < DistanceToQuest(onward);
 
@@ -143,7 +143,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
             return;
 
         // Include every fight that the step could deal, so that the table doesn't depend on which of them came up.
-        var team = Team.ConvertAll(hero => hero.m_inventoryID);
+        var team = Team.ConvertAll(hero => hero.InventoryID);
         if (Step.Fights is [])
             Step.Fights.AddRange(OrdinaryFights().Select(fight => Rehearsal.Of(fight, Game, team, isAtGate: false)));
         if (Game.SaveData.PlayerStandingOnActiveBlockadeTile)
@@ -157,7 +157,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
     private IEnumerable<(EncounterCardTemplate Card, bool IsAtGate)> FightsOn(BoardInstance board, TileInstance tile) =>
         from draw in tile.Template.Function?.GetDeckFunctions(board, tile.TileIndex) ?? []
         from entry in Session.Loader.Require<DeckTemplate>(draw.m_deckTID).Cards
-        let card = Session.Loader.Require<CardTemplate>(entry.m_cardTID) as EncounterCardTemplate
+        let card = Session.Loader.Require<CardTemplate>(entry.CardTID) as EncounterCardTemplate
         where card is not null
         select (card, tile.Template.HasBlockade);
 

@@ -30,7 +30,7 @@ public sealed partial class EveningBot
     private void VisitLagoon()
     {
         Place = "lagoon";
-        if (Find<LootLagoonActivityTemplate>() is not { } lagoon || IsLate || !Session.CanSpendAmount(lagoon.m_entranceCost))
+        if (Find<LootLagoonActivityTemplate>() is not { } lagoon || IsLate || !Session.CanSpendAmount(lagoon.EntranceCost))
             return;
         Ask(done => Activities.GetLootLagoonDetails(lagoon.TID, ActivityErrors, (_, _) => done()));
         var party = PickParty(Session.ActivitySaveData.LootLagoonRequirements, hero => hero.GetTemplate(Session.Loader)!.DescriptorTIDs);
@@ -45,16 +45,16 @@ public sealed partial class EveningBot
     private void WalkHalls()
     {
         Place = "halls";
-        if (Find<TwilightHallsActivityTemplate>() is not { } halls || IsLate || !Session.CanSpendAmount(halls.m_entranceCost))
+        if (Find<TwilightHallsActivityTemplate>() is not { } halls || IsLate || !Session.CanSpendAmount(halls.EntranceCost))
             return;
         Ask(done => Activities.GetTwilightHallsDetails(halls.TID, ActivityErrors, _ => done()));
         var weakest = base.Team.Min(PowerOf);
-        var called = Session.Combatants.Where(hero => PowerOf(hero) >= weakest * FIT).Select(hero => hero.m_combatantTID)
+        var called = Session.Combatants.Where(hero => PowerOf(hero) >= weakest * FIT).Select(hero => hero.CombatantTID)
             .Intersect(Session.ActivitySaveData.TwilightHallsHeroes).ToList();
-        var party = PickParty(called, hero => [hero.m_combatantTID]);
-        var depth = Enumerable.Range(0, halls.m_difficultyLevels.Count).Last(level => Session.IsTwilightHallsDifficultyLevelUnlocked(halls, level));
+        var party = PickParty(called, hero => [hero.CombatantTID]);
+        var depth = Enumerable.Range(0, halls.DifficultyLevels.Count).Last(level => Session.IsTwilightHallsDifficultyLevelUnlocked(halls, level));
         Ask(done => Activities.StartTwilightHallsSession(halls.TID, depth, party, ActivityErrors, done));
-        PlayEvent(halls.m_difficultyLevels[depth].BoardTID, party, () => Session.ActivitySaveData.TwilightHallsSessionActive);
+        PlayEvent(halls.DifficultyLevels[depth].BoardTID, party, () => Session.ActivitySaveData.TwilightHallsSessionActive);
         Ask(done => Activities.EndTwilightHallsSession(halls.TID, ActivityErrors, done));
         Ask(done => Activities.ClaimRewards(halls.TID, ActivityErrors, (_, _, _) => done()));
     }
@@ -69,7 +69,7 @@ public sealed partial class EveningBot
         var cleared = 0;
         if (!settings.IsReachable(Session) || IsLate || base.Team.Sum(PowerOf) <= m_powerOfLastFall)
             return 0;
-        if (!tower.m_sessionActive)
+        if (!tower.SessionActive)
         {
             var floor = Enumerable.Range(0, settings.FirstClearRewards.Count).Select(section => section * settings.NumBoardsPerSection)
                 .FirstOrDefault(floor => !tower.m_firstClearClaimedFloors.Contains(settings.GetFinalFloorOfSection(floor)), -1);
@@ -78,7 +78,7 @@ public sealed partial class EveningBot
             Ask(done => Data.EnterTowerSection(floor, _ => done(), Errors));
         }
 
-        while (Session.BoardSaveData.TowerState.m_sessionActive && !IsLate)
+        while (Session.BoardSaveData.TowerState.SessionActive && !IsLate)
         {
             Ask(done => Data.RestoreActiveTowerSession(_ => done(), Errors));
             var board = Session.CurrentTowerBoardTID;
@@ -135,6 +135,6 @@ public sealed partial class EveningBot
             foreach (var met in offers(next))
                 open.Remove(met);
         }
-        return party.ConvertAll(hero => hero.m_inventoryID);
+        return party.ConvertAll(hero => hero.InventoryID);
     }
 }

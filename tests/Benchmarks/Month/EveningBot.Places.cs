@@ -27,7 +27,7 @@ public sealed partial class EveningBot
         // The ziggurat comes first, because it is open for only three days.
         ClimbStair();
         List<Action> places = [FightInLeague, FightInTournament, FightForGuild];
-        places.AddRange(OpenDungeons.GroupBy(dungeon => (dungeon.m_type!.GetType(), dungeon.GroupID)).ToList()
+        places.AddRange(OpenDungeons.GroupBy(dungeon => (dungeon.Type!.GetType(), dungeon.GroupID)).ToList()
             .ConvertAll<Action>(kind => () => FightIn(kind.ElementAt(m_whim.Next(kind.Count())))));
         foreach (var visit in places.OrderBy(_ => m_whim.Next()).ToList())
             visit();
@@ -37,16 +37,16 @@ public sealed partial class EveningBot
     private bool HasEnough => IsLate || Fights >= m_lastFight;
 
     /// <summary>Returns how many of today's tries are left for fights that the bot would dare to enter.</summary>
-    private int TriesLeft() => OpenDungeons.GroupBy(dungeon => (dungeon.m_type!.GetType(), dungeon.GroupID)).Sum(kind => Tries(kind.First()))
+    private int TriesLeft() => OpenDungeons.GroupBy(dungeon => (dungeon.Type!.GetType(), dungeon.GroupID)).Sum(kind => Tries(kind.First()))
         + (PvPManager.IsPvPAvailable() ? Session.GetBalance(Session.PvPSettings.EntryCost!.ID) : 0)
         + (Session.HasUnlockedTournaments ? Session.GetBalance(Session.TournamentSettings.EntryCost!.ID) * Session.TournamentSettings.FightCardSize : 0)
-        + (Session.AreBountyBoardsUnlocked ? Bounties.m_attemptsRemaining : 0);
+        + (Session.AreBountyBoardsUnlocked ? Bounties.AttemptsRemaining : 0);
 
     private int Tries(DungeonTemplate dungeon) => Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon));
 
     private void FightIn(DungeonTemplate dungeon)
     {
-        Place = dungeon.m_type!.Name;
+        Place = dungeon.Type!.Name;
         while (!HasEnough && (Tries(dungeon) > 0 || BuyTry(dungeon)) && PickLevel(dungeon) is >= 0 and var index)
         {
             var level = dungeon.GetDifficultyLevel(index, Session.Loader)!;
@@ -77,7 +77,7 @@ public sealed partial class EveningBot
     public List<string> TeamFor(DungeonTemplate dungeon) =>
     [
         .. Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false } && dungeon.IsCombatantValidForTeam(Session, hero) == None)
-            .OrderByDescending(PowerOf).Take(Session.GameSettings.MaxTeamSize).Select(hero => hero.m_inventoryID),
+            .OrderByDescending(PowerOf).Take(Session.GameSettings.MaxTeamSize).Select(hero => hero.InventoryID),
     ];
 
     private void FightInLeague()
@@ -95,7 +95,7 @@ public sealed partial class EveningBot
         {
             if (Session.UtcNow >= Session.GetNextPvPOpponentRefreshTime() || data.RequestedOpponentCount == 0)
                 Ask(done => league.GetNewPvPOpponents(_ => done()));
-            var team = Team.ConvertAll(hero => hero.m_inventoryID);
+            var team = Team.ConvertAll(hero => hero.InventoryID);
             var power = Team.Sum(PowerOf);
             var opponents = data.RequestedOpponents.Index().Where(opponent => opponent.Item.Team?.IsValid() == true).ToList();
             if (opponents is [])
@@ -127,7 +127,7 @@ public sealed partial class EveningBot
         Ask(done => Data.GetTournamentDisplayInfo(hostTID, _ => done(), Errors));
         while (!HasEnough && tournaments.IsHostInPhase(hostTID, TournamentHostPhase.Available))
         {
-            var team = Team.ConvertAll(hero => hero.m_inventoryID);
+            var team = Team.ConvertAll(hero => hero.InventoryID);
             var power = Team.Sum(PowerOf);
             var opponents = (tournaments.GetRequestedOpponents(hostTID) ?? []).Index()
                 .Where(opponent => opponent.Item.AttackState == TournamentOpponentData.State.ReadyToAttack && opponent.Item.OpponentTeamPower <= power * DARES)
@@ -155,19 +155,19 @@ public sealed partial class EveningBot
             return;
         Place = "bounties";
         Ask(done => Data.CheckForBountyBoardUpdates(_ => done(), Errors));
-        foreach (var id in Bounties.m_bounties.ConvertAll(bounty => bounty.m_id))
+        foreach (var id in Bounties.m_bounties.ConvertAll(bounty => bounty.ID))
         {
             // The list may have changed while the bot was playing.
-            if (IsLate || OpenBounty(id) is not { } bounty || !CanThrow(bounty.m_boardTID) || (Bounties.m_attemptsRemaining == 0 && !bounty.IsUnderWay))
+            if (IsLate || OpenBounty(id) is not { } bounty || !CanThrow(bounty.BoardTID) || (Bounties.AttemptsRemaining == 0 && !bounty.IsUnderWay))
                 continue;
             Ask(done => Data.EnterBountyBoard(id, Errors, _ => done()));
-            PlayWhile(bounty.m_boardTID, () => OpenBounty(id) is not null);
+            PlayWhile(bounty.BoardTID, () => OpenBounty(id) is not null);
         }
         Place = HOME;
     }
 
     private BountyBoardSaveData.BountySaveData? OpenBounty(string id) =>
-        Bounties.FindBountyByID(id) is { m_state: not BountyBoardSaveData.BountyState.Completed } bounty ? bounty : null;
+        Bounties.FindBountyByID(id) is { State: not BountyBoardSaveData.BountyState.Completed } bounty ? bounty : null;
 
     /// <summary>Joins an open guild with many members, and then fights the guild's boss.</summary>
     private void FightForGuild()
@@ -185,7 +185,7 @@ public sealed partial class EveningBot
         while (!HasEnough && Session.CanSpendAmount(settings.GuildBossFightCost))
         {
             var boss = Session.Loader.Require<GuildBossFightEncounterTemplate>(settings.GuildBossEncounters[0]);
-            var setUp = CombatPhaseInitInfo.CreateGuildBossFightInitInfo(Session, boss, Team.ConvertAll(hero => hero.m_inventoryID));
+            var setUp = CombatPhaseInitInfo.CreateGuildBossFightInitInfo(Session, boss, Team.ConvertAll(hero => hero.InventoryID));
             Ask(done => guilds.EnterGuildBossFight(setUp, (_, _) => done()));
             FightOut(setUp, boss.TID);
             Pass();
@@ -212,10 +212,10 @@ public sealed partial class EveningBot
             return;
         Place = "stair";
         Ask(done => guilds.GetZigguratActivityInfo("", _ => done()));
-        while (!HasEnough && guilds.ZigguratActivityData is { IsActive: true } run && Session.GetBalance(Session.ZigguratSettings.m_refillEntryTicketSKU) > 0
+        while (!HasEnough && guilds.ZigguratActivityData is { IsActive: true } run && Session.GetBalance(Session.ZigguratSettings.RefillEntryTicketSKU) > 0
             && FindStep(run) is { } step)
         {
-            var team = Team.ConvertAll(hero => hero.m_inventoryID);
+            var team = Team.ConvertAll(hero => hero.InventoryID);
             var isOpen = false;
             Ask(done => guilds.StartZigguratEncounter(step.m_encounterGUID, team, answer =>
             {

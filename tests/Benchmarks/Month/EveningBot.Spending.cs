@@ -82,7 +82,7 @@ public sealed partial class EveningBot
     /// <summary>Spends all thread on talents for the team.</summary>
     private void BuyTalents()
     {
-        foreach (var id in Team.ConvertAll(hero => hero.m_inventoryID))
+        foreach (var id in Team.ConvertAll(hero => hero.InventoryID))
         {
             if (ProgressionHelpers.CanPurchasePassiveUnlock(Hero(id).GetTemplate(Session.Loader), Hero(id).Progress, Session) == PlayerDataResponseStatus.None)
                 Ask(done => Data.ProgressCombatantUnlockPassives(id, _ => done(), Errors));
@@ -107,7 +107,7 @@ public sealed partial class EveningBot
 
     private void GoShopping()
     {
-        Buy("letters", entry => entry.m_bundleSKU == LEFT_BEHIND);
+        Buy("letters", entry => entry.BundleSKU == LEFT_BEHIND);
         foreach (var store in sm_storesWithOwnCurrency)
             Buy(store, entry => entry.m_currencyTypes[0] != TestSKUs.AMBER);
     }

@@ -128,7 +128,7 @@ public sealed partial class EveningBot : ThriftyBot
         Place = HOME;
     }
 
-    private int StepOf(int board) => Session.GetBoardState(board)?.m_storyStepIndex ?? 0;
+    private int StepOf(int board) => Session.GetBoardState(board)?.StoryStepIndex ?? 0;
 
     /// <summary>Each step has a single record, even if it takes several evenings.</summary>
     private void BeginStep(int board)
@@ -150,7 +150,7 @@ public sealed partial class EveningBot : ThriftyBot
             Pass();
             StayInMode();
             // In the tower the whole team may have fallen, even in the middle of a turn.
-            return Team.Count == 0 || (Session.GetBoardState(board)?.m_currentTurn is null && (!goesOn() || IsLate || !CanThrow(board)));
+            return Team.Count == 0 || (Session.GetBoardState(board)?.CurrentTurn is null && (!goesOn() || IsLate || !CanThrow(board)));
         });
         Session.SetCurrentGameMode(null);
     }
@@ -185,7 +185,7 @@ public sealed partial class EveningBot : ThriftyBot
     {
         var board = NextBoard();
         var mode = Session.AdventureMapSettings.GetMapModeForBoardTID(board);
-        var place = Session.AdventureMapSettings.m_mapNodes.FindIndex(node => node.ContainsBoard(board)) + 1;
+        var place = Session.AdventureMapSettings.MapNodes.FindIndex(node => node.ContainsBoard(board)) + 1;
         var step = StepOf(board) + 1;
         return mode == MapMode.Campaign ? $"{place}.{step}" : $"{$"{mode}"[0]}{place}";
     }

@@ -11,10 +11,10 @@ public sealed class Openings(GameSession session)
     {
         var loader = session.Loader;
         var participant = new EventParticipant(session);
-        foreach (var node in session.AdventureMapSettings.m_mapNodes)
+        foreach (var node in session.AdventureMapSettings.MapNodes)
         {
             if (node.IsModeUnlocked(session, MapMode.Campaign))
-                yield return loader.Require<BoardTemplate>(node.m_levels[0].m_boardTID).name;
+                yield return loader.Require<BoardTemplate>(node.Levels[0].BoardTID).name;
         }
         foreach (var mode in new[] { MapMode.Normal, MapMode.Hard, MapMode.Veteran })
         {

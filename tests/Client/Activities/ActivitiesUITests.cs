@@ -99,7 +99,7 @@ public sealed class ActivitiesUITests : IDisposable
         var ring = session.ActivitySettings.GetActivity(TestContent.Id("activities/busy-ring"))!;
         ring.m_featureFlag = nameof(GameSettings.AllowAllTurnstileDirections);
         m_game.Click($"activity{ring.TID}/m_open");
-        Assert.True(MessageBox.IsShowing(ring.m_lockedText!));
+        Assert.True(MessageBox.IsShowing(ring.LockedText!));
 
         // Lose the next poll, because it would switch them on again.
         m_game.Click("MessageBox/confirm");

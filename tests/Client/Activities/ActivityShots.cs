@@ -78,7 +78,7 @@ internal sealed class BountiesShot : IShot
         game.Click("HomeUI/m_bounties/m_button", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         game.Arrange(call =>
         {
-            var bounties = call.Session.BoardSaveData.BountyBoardData.m_bounties;
+            var bounties = call.Session.BoardSaveData.BountyBoardData.Bounties;
             bounties[0].m_state = BountyState.Completed;
             bounties[2].m_state = BountyState.Started;
         });

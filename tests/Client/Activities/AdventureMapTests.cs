@@ -115,7 +115,7 @@ public sealed class AdventureMapTests : IDisposable
     [Fact]
     public void Pressing_back_while_the_star_of_a_journey_flies_leads_home_once_it_has_arrived()
     {
-        var journey = Session.AdventureMapSettings.MapNodes[0].m_levels[(int)MapMode.Normal].m_boardTID;
+        var journey = Session.AdventureMapSettings.MapNodes[0].Levels[(int)MapMode.Normal].BoardTID;
         _ = new Traveller(m_game, boardsDone: 1, session => session.AddBoardState(new() { m_boardTID = journey, m_storyStepIndex = 99 }));
         AdventureMapUI.AdventureMapCompletedBoardTID = journey;
         HomePhase.GoToAdventureMapBoard(journey);

@@ -60,7 +60,7 @@ public sealed class BountyBoardUITests : IDisposable
     {
         _ = new Traveller(m_game, boardsDone: 4);
         m_game.Click(BOUNTIES);
-        m_game.Service.Arrange(LoginIDs.CID, call => call.Session.BoardSaveData.BountyBoardData.m_bounties[0].m_id = "next");
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Session.BoardSaveData.BountyBoardData.Bounties[0].m_id = "next");
 
         m_game.Click("notice1/m_buttonGroup");
         Assert.Equal("That notice has been taken down", Labels.TextOf("MessageBox/m_titleText"));
@@ -77,7 +77,7 @@ public sealed class BountyBoardUITests : IDisposable
     {
         var player = new Traveller(m_game, boardsDone: 4);
         m_game.Click(BOUNTIES);
-        m_game.Arrange(call => call.Session.BoardSaveData.BountyBoardData.m_bounties[0].m_rewards =
+        m_game.Arrange(call => call.Session.BoardSaveData.BountyBoardData.Bounties[0].m_rewards =
             [new("ZL-MORV2-BOX-DICE", 1), new("ZL-MORV2-PLAYERXP", 250)]);
         m_game.Click("notice1/m_buttonGroup");
         player.GetReadyToRoll();

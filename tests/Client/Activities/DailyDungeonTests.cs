@@ -185,7 +185,7 @@ public sealed class DailyDungeonTests : IDisposable
     public void New_attempts_are_marked_until_they_are_used_or_in_the_cellars_only_seen(string place, string alert, bool untilUsed)
     {
         _ = new Traveller(m_game, boardsDone: 8);
-        Session.DungeonSaveData.m_dungeonGroups.ForEach(group => PlayerDataManager.Instance.MarkDungeonGroupSeen(group.m_groupID, seen: true));
+        Session.DungeonSaveData.m_dungeonGroups.ForEach(group => PlayerDataManager.Instance.MarkDungeonGroupSeen(group.GroupID, seen: true));
         m_game.Click($"HomeUI/{place}/m_button");
         m_game.Press(Key.Back);
         m_game.RunUntil(() => !AlertDispatcher.IsAlertActive(alert, null));
@@ -239,7 +239,7 @@ public sealed class DailyDungeonTests : IDisposable
 
         void Spend(string hall)
         {
-            var group = Session.Loader.Require<DungeonTemplate>(TestContent.Id($"dungeons/halls/{hall}")).m_groupID;
+            var group = Session.Loader.Require<DungeonTemplate>(TestContent.Id($"dungeons/halls/{hall}")).GroupID;
             Session.DungeonSaveData.UpdateGroupAttemptsRemaining(group, 0);
             Session.DungeonsUpdated();
         }

@@ -23,7 +23,7 @@ public sealed class FortnightTests : IDisposable
         var halls = session.DungeonSettings.GetAllDungeonsByType<FactionStrongholdData>(session.Loader);
         session.UpdateTeams(new TeamsModifications { NewTeamsByType = halls.ToDictionary(hall => hall.TID, hall => session.Combatants
             .Where(hero => hall.IsCombatantValidForTeam(session, hero) == PlayerDataResponseStatus.None)
-            .Take(session.GameSettings.MaxTeamSize).Select(hero => hero.m_inventoryID).ToList()) });
+            .Take(session.GameSettings.MaxTeamSize).Select(hero => hero.InventoryID).ToList()) });
 
         var level = VipProgressionCostTemplate.GetLevelAutoWinEnables(session);
         session.UserSaveData.VipProgression.SetLevel(level);
@@ -52,7 +52,7 @@ public sealed class FortnightTests : IDisposable
                 if (m_visited.Count == 1)
                     QuitInTheMiddle(dungeon);
                 Win(dungeon);
-                if (dungeon.m_type is RotatingDungeonData)
+                if (dungeon.Type is RotatingDungeonData)
                     SweepUntilTriesAreOut(dungeon);
             }
 
@@ -88,7 +88,7 @@ public sealed class FortnightTests : IDisposable
     private void Enter(DungeonTemplate dungeon)
     {
         GoHome();
-        var way = dungeon.m_type switch
+        var way = dungeon.Type switch
         {
             HeroArenaData => "m_ring",
             BossBattleData => "m_bigTable",
@@ -160,7 +160,7 @@ public sealed class FortnightTests : IDisposable
     private void FightIntoMonday(DateTime sunday)
     {
         GoTo(sunday.Date.AddDays(1).AddSeconds(-30));
-        var dungeon = OpenToday.First(open => open.m_type is RotatingDungeonData);
+        var dungeon = OpenToday.First(open => open.Type is RotatingDungeonData);
         var runes = Session.CurrentDungeonRuneSetTID;
         m_game.Arrange(call => new DungeonAttempts(call.Changes).Refill());
         Enter(dungeon);

@@ -283,7 +283,7 @@ public sealed class LootLagoonUITests : IDisposable
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
         var lagoon = (MORVActivityInstance)m_game.Session.ActivityState.GetActivity<LootLagoonActivityTemplate>()!;
-        var maud = m_game.Session.Hero("maud-lanternhand").m_inventoryID;
+        var maud = m_game.Session.Hero("maud-lanternhand").InventoryID;
         m_game.Session.UpdateTeams(new TeamsModifications { NewTeamsByType = new() { [lagoon.TID] = [maud] } });
         Data.m_lootLagoonLastStartTime = (long)m_game.Session.UtcNow.AddDays(days).ToUnixSeconds();
 

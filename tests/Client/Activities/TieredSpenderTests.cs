@@ -116,7 +116,7 @@ public sealed class TieredSpenderTests : IDisposable
         UiDriver.Click("CombatSummaryUI/m_back");
 
         AwaitPlates();
-        Assert.Equal((1, null), (player.Game.SaveData.m_storyStepIndex, player.Game.CompletedStoryGoal));
+        Assert.Equal((1, null), (player.Game.SaveData.StoryStepIndex, player.Game.CompletedStoryGoal));
         m_game.Click("TieredSpenderInfoUI/m_back", "RewardsUI/m_back");
         player.Continue();
         Assert.Equal((1, false), (m_game.Web.Count("ClaimActivityRewards"), Manager.HasQueuedUI));
@@ -211,7 +211,7 @@ public sealed class TieredSpenderTests : IDisposable
     public void A_shelf_says_how_many_points_a_box_contains_while_a_spender_event_runs(string name, int crumbs)
     {
         var entry = TestContent.Library.Get<MORVCatalogDefinitionTemplate>("shop/catalogs/today").GetCatalogEntry($"morv2.today.{name}")!;
-        var box = new MORVShopItem(null, entry, m_game.Session.Loader.Require<MORVItemDefinitionTemplate>(entry.m_gameItemID));
+        var box = new MORVShopItem(null, entry, m_game.Session.Loader.Require<MORVItemDefinitionTemplate>(entry.GameItemID));
         Assert.Null(new TieredSpenderBadge().GetDisplayInfo(box));
         Start();
         Assert.Equal(crumbs, new TieredSpenderBadge().GetDisplayInfo(box)?.MinAmount ?? 0);

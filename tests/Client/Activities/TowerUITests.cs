@@ -43,7 +43,7 @@ public sealed class TowerUITests : IDisposable
         Assert.Equal("Floor 6 of 10", TextOf("BoardHUDUI/m_floorText"));
 
         m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
-        Assert.False(Tower.m_sessionActive);
+        Assert.False(Tower.SessionActive);
         m_game.Click("section1/m_autoWinButton", "NotEnoughVipUI/m_back");
         m_player.AsPatron();
         var gold = Session.GetBalance(Roster.GOLD);
@@ -156,7 +156,7 @@ public sealed class TowerUITests : IDisposable
         m_game.Click("MessageBox/confirm");
         Assert.Equal(warning, TextOf("MessageBox/m_messageText"));
         m_game.Click("MessageBox/cancel");
-        Assert.True(Tower.m_sessionActive);
+        Assert.True(Tower.SessionActive);
     }
 
     [Fact]
@@ -209,7 +209,7 @@ public sealed class TowerUITests : IDisposable
         m_game.RestartFromTitle(goesOn);
 
         Assert.Equal((goesOn, goesOn, !goesOn),
-            (Tower.m_sessionActive, Session.BoardGame?.BoardTID == floor, UIManager.Instance.IsOpen<HomeUI>()));
+            (Tower.SessionActive, Session.BoardGame?.BoardTID == floor, UIManager.Instance.IsOpen<HomeUI>()));
         m_game.AssertInStep();
     }
 

@@ -29,7 +29,7 @@ internal sealed class Traveller
     public Traveller OnFriday()
     {
         m_game.Advance(TimeSpan.FromDays(3));
-        m_game.RunUntil(() => m_game.Session.BoardSaveData.TowerState.m_towerOpen);
+        m_game.RunUntil(() => m_game.Session.BoardSaveData.TowerState.TowerOpen);
         m_game.App.Run(1.1f);
         return this;
     }
@@ -44,7 +44,7 @@ internal sealed class Traveller
 
     /// <summary>Fills the free places with the heroes whom the halls ask for, and then with others.</summary>
     public static void FillHallsParty(GameRig game) => FillParty<TwilightHallsCharacterSelectionUI>(game, hero =>
-        game.Session.ActivitySaveData.TwilightHallsHeroes.Count(asked => asked == hero.m_combatantTID));
+        game.Session.ActivitySaveData.TwilightHallsHeroes.Count(asked => asked == hero.CombatantTID));
 
     /// <summary>Gives the player a VIP level that allows sweeping the tower, and which the hub has already announced.</summary>
     public Traveller AsPatron()

@@ -11,7 +11,7 @@ public sealed class TwilightHallsUITests : IDisposable
 
     /// <summary>What a failed session pays.</summary>
     private static int Consolation =>
-        TestContent.Library.Get<TwilightHallsActivityTemplate>("activities/twilight-halls").m_difficultyLevels[0].m_failRewards[0].Amount;
+        TestContent.Library.Get<TwilightHallsActivityTemplate>("activities/twilight-halls").DifficultyLevels[0].FailRewards[0].Amount;
 
     public void Dispose() => m_game.Dispose();
 

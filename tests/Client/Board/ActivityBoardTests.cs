@@ -51,14 +51,14 @@ public sealed class ActivityBoardTests : IDisposable
                 floor < 4, Session.Combatants.Any(hero => hero.m_remainingHealthPerc != CombatantSaveData.FULL_HEALTH || hero.IsMercenary));
         }
 
-        Assert.Equal((false, 4), (Tower.m_sessionActive, Tower.GetFirstClearUnclaimedFloorIndex()));
+        Assert.Equal((false, 4), (Tower.SessionActive, Tower.GetFirstClearUnclaimedFloorIndex()));
         var amber = Session.GetBalance(Roster.GEMS);
         Do(() => Data.ClaimFirstClearReward(4, null, Errors));
-        Assert.Equal(amber + Session.TowerSettings.GetFirstClearReward(4)!.m_amount, Session.GetBalance(Roster.GEMS));
+        Assert.Equal(amber + Session.TowerSettings.GetFirstClearReward(4)!.Amount, Session.GetBalance(Roster.GEMS));
         Assert.Equal(TowerFloorFirstRewardsAlreadyClaimed,
             StatusOf("ClaimFirstClearReward", new GenericTowerRequestMessage { TowerFloor = 4 }));
 
-        var team = bot.Team.ConvertAll(hero => hero.m_inventoryID);
+        var team = bot.Team.ConvertAll(hero => hero.InventoryID);
         Assert.Equal(FailedVIPLevelRequirement, StatusOf("ProcessTowerAutoWinResults", new TowerAutoWinReqestMessage(), PLAYER_DATA_SERVICE));
         m_game.Arrange(call => Traveller.MakePatron(call.Session));
         Do(() => Data.ProcessTowerAutoWinResults(team, 0, (rewards, _) => Assert.NotEmpty(rewards), Errors));
@@ -83,7 +83,7 @@ public sealed class ActivityBoardTests : IDisposable
 
         Wait(TimeSpan.FromDays(4));
 
-        Assert.Equal((false, false), (Tower.m_towerOpen, Tower.m_sessionActive));
+        Assert.Equal((false, false), (Tower.TowerOpen, Tower.SessionActive));
         Assert.All(Session.Combatants,
             hero => Assert.True(hero is { m_remainingHealthPerc: CombatantSaveData.FULL_HEALTH, IsMercenary: false }));
     }
@@ -121,7 +121,7 @@ public sealed class ActivityBoardTests : IDisposable
     {
         var bot = new BoardBot(m_game) { CrashRate = 0.03 };
         Do(() => Data.CheckForBountyBoardUpdates(null, Errors));
-        var notices = Bounties.m_bounties.ConvertAll(bounty => (ID: bounty.m_id, Board: bounty.m_boardTID));
+        var notices = Bounties.m_bounties.ConvertAll(bounty => (ID: bounty.ID, Board: bounty.BoardTID));
         m_game.Arrange(call => call.Changes.AddMercenary(call.Session.MercenarySettings.CreateMercenary(
             call.Session.Hero("maud-lanternhand").GetTemplate(call.Session.Loader)!, 0, call.Session.BountyBoardSettings.TID, call.Session), Roster.SOURCE));
 
@@ -130,7 +130,7 @@ public sealed class ActivityBoardTests : IDisposable
             Do(() => Data.EnterBountyBoard(id, Errors, null));
             Do(() => Data.EnterBountyBoard(id, Errors, null));
             bot.Play(boardTID);
-            Assert.Equal(BountyState.Completed, Bounties.FindBountyByID(id)!.m_state);
+            Assert.Equal(BountyState.Completed, Bounties.FindBountyByID(id)!.State);
             Assert.DoesNotContain(Session.Combatants, hero => hero.IsMercenary);
         }
 
@@ -139,16 +139,16 @@ public sealed class ActivityBoardTests : IDisposable
 
         Session.SetCurrentGameMode(null);
         Wait(TimeSpan.FromHours(5));
-        Assert.Equal((0, 4), (Bounties.m_attemptsRemaining, Bounties.m_bounties.Count(bounty => bounty.m_state == BountyState.NotStarted)));
+        Assert.Equal((0, 4), (Bounties.AttemptsRemaining, Bounties.Bounties.Count(bounty => bounty.State == BountyState.NotStarted)));
         Wait(TimeSpan.FromHours(8));
-        Assert.Equal(3, Bounties.m_attemptsRemaining);
+        Assert.Equal(3, Bounties.AttemptsRemaining);
 
         // The bounty that is being played stays open after its notice has gone, and its board starts afresh.
-        var played = Bounties.m_bounties[0].m_id;
+        var played = Bounties.Bounties[0].ID;
         Do(() => Data.EnterBountyBoard(played, Errors, null));
         Wait(TimeSpan.FromHours(8));
-        Assert.Equal(4, Bounties.m_bounties.Count);
-        bot.Play(Bounties.FindBountyByID(played)!.m_boardTID);
+        Assert.Equal(4, Bounties.Bounties.Count);
+        bot.Play(Bounties.FindBountyByID(played)!.BoardTID);
     }
 
     [Fact]

@@ -54,11 +54,11 @@ public partial class BoardBot
                 Shop(stall.Card);
                 break;
             case PresentSkillCheckAction:
-                Ask(done => Data.ResolveSkillCheckCard(Board, Any(Team).m_inventoryID, _ => done(), Errors));
+                Ask(done => Data.ResolveSkillCheckCard(Board, Any(Team).InventoryID, _ => done(), Errors));
                 break;
             case PresentTwilightHallsSkillCheckAction trial:
                 var asked = Team.Find(hero => trial.Card.IsAskedFor(hero, Session)) ?? Any(Team);
-                Ask(done => Data.ResolveSkillCheckCard(Board, asked.m_inventoryID, _ => done(), Errors));
+                Ask(done => Data.ResolveSkillCheckCard(Board, asked.InventoryID, _ => done(), Errors));
                 break;
             case PresentStashAction { Mode: StashMode.Roll }:
                 OpenStash();
@@ -101,7 +101,7 @@ public partial class BoardBot
     protected void Fight(EncounterCardTemplate card)
     {
         PrepareFor(card);
-        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, Game, Team.ConvertAll(hero => hero.m_inventoryID));
+        var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, Game, Team.ConvertAll(hero => hero.InventoryID));
         Ask(done => Data.ResolveEncounterCard(Game.BoardTID, setUp, (_, _) => done(), Errors));
         Leave();
 

@@ -67,7 +67,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
                 if (m_game is null && !IsOver())
                     continue;
 
-                Assert.Null(Session.GetBoardState(boardTID)!.m_currentTurn);
+                Assert.Null(Session.GetBoardState(boardTID)!.CurrentTurn);
                 rig.AssertInStep();
                 if (IsOver())
                     break;
@@ -163,7 +163,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
                 break;
             case ConcludeBoardQuestAction conclusion:
                 Quests++;
-                QuestKinds.Add(conclusion.Quest.Quest.m_progressCounter!.m_moveType);
+                QuestKinds.Add(conclusion.Quest.Quest.m_progressCounter!.MoveType);
                 Seen.Add(conclusion.Quest.Quest.GetType());
                 if (conclusion.Quest is BoardStoryQuestGoalInstance story)
                     FinishQuest(story);

@@ -261,7 +261,7 @@ public sealed class BoardCardTests : IDisposable
         player.Continue();
 
         m_game.AssertInStep();
-        Assert.NotNull(player.Game.SaveData.m_encounterModifier);
+        Assert.NotNull(player.Game.SaveData.EncounterModifier);
     }
 
     [Fact]

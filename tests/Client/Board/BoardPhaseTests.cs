@@ -49,7 +49,7 @@ public sealed class BoardPhaseTests : IDisposable
         player.Enter();
         player.Continue();
         player.AssertOn(2);
-        Assert.Null(player.Game.SaveData.m_currentTurn);
+        Assert.Null(player.Game.SaveData.CurrentTurn);
     }
 
     [Fact]

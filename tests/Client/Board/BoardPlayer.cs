@@ -58,7 +58,7 @@ public sealed class BoardPlayer
     public void AssertOn(int tile)
     {
         Assert.Equal(tile, Tile);
-        Assert.Equal(tile, Game.SaveData.m_playerTileIndex);
+        Assert.Equal(tile, Game.SaveData.PlayerTileIndex);
         Assert.InRange(Vector3.Distance(Game.Visual!.Token!.Owner.Position,
             Game.Visual!.Of(Game.PlayerToken.CurrentTile)!.Owner.Position), 0, 0.45f);
         Assert.Null(Game.Visual!.Goal);

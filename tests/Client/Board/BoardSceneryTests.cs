@@ -18,7 +18,7 @@ public sealed class BoardSceneryTests : IDisposable
 
             scenery.Lay(new("Land", land), board.Tiles, Vector2.One);
 
-            Assert.True(scenery.Follows([.. board.Tiles.Select(tile => tile.m_tileCoord)]), $"the road on the map of {board.name} doesn't follow its tiles");
+            Assert.True(scenery.Follows([.. board.Tiles.Select(tile => tile.TileCoord)]), $"the road on the map of {board.name} doesn't follow its tiles");
         }
     }
 

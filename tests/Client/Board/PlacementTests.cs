@@ -22,6 +22,6 @@ public sealed class PlacementTests : IDisposable
     {
         var state = new GameBoardStateSaveData { m_boardTID = TestContent.Id("boards/low-tide"), m_playerTileIndex = 5, m_lastTeleportDesintation = 28 };
         GameManager.Session.AddBoardState(state);
-        Assert.Equal((5, 28), PlayerDataManager.Instance.FindValidPlayerLocationAndLastTeleportDestination(state.m_boardTID, -1));
+        Assert.Equal((5, 28), PlayerDataManager.Instance.FindValidPlayerLocationAndLastTeleportDestination(state.BoardTID, -1));
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
             var screen = UiDriver.Look();
             Assert.DoesNotContain(screen, sight => Unfinished().IsMatch(sight.Text));
             if (glances > GLANCES_A_TURN || throws > THROWS_A_BOARD)
-                Assert.Fail($"stuck in {Session.GetBoardState(boardTID)?.m_currentTurn}; the screen shows\n{string.Join('\n', screen)}");
+                Assert.Fail($"stuck in {Session.GetBoardState(boardTID)?.CurrentTurn}; the screen shows\n{string.Join('\n', screen)}");
 
             var choice = Choose(screen);
             if (IsNew(choice ?? screen.Control(Reflexes.SPEED), boardTID) || m_whim.Next(GLANCES_A_QUIT) == 0)
@@ -145,7 +145,7 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
         if (Session.Loader.LoadAsset<CardTemplate>(board.GetCurrentTurnState<PlayCardState>()?.CardTID ?? tid.NULL) is { } card)
             m_met.Add(card.GetType().Name);
         foreach (var quest in board.Quests.Where(goal => goal.IsCompleted).Select(goal => goal.Quest))
-            m_met.UnionWith([quest.GetType().Name, $"{quest.m_progressCounter!.m_moveType}"]);
+            m_met.UnionWith([quest.GetType().Name, $"{quest.m_progressCounter!.MoveType}"]);
         if (game == m_watched)
             return;
 

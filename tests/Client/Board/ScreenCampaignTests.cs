@@ -43,11 +43,11 @@ public sealed class ScreenCampaignTests : IDisposable
 
         for (var floor = TowerRun.Begin(m_game); floor != tid.NULL; floor = m_game.Session.CurrentTowerBoardTID)
             bot.Play(floor);
-        m_game.RunUntil(() => m_game.Session.BoardSaveData.BountyBoardData.m_bounties.Count > 0, 20);
-        var bounty = m_game.Session.BoardSaveData.BountyBoardData.m_bounties[0];
-        PlayerDataManager.Instance.EnterBountyBoard(bounty.m_id, new FailingErrorHandler(), null);
+        m_game.RunUntil(() => m_game.Session.BoardSaveData.BountyBoardData.Bounties.Count > 0, 20);
+        var bounty = m_game.Session.BoardSaveData.BountyBoardData.Bounties[0];
+        PlayerDataManager.Instance.EnterBountyBoard(bounty.ID, new FailingErrorHandler(), null);
         m_game.Settle();
-        bot.Play(bounty.m_boardTID);
+        bot.Play(bounty.BoardTID);
 
         Assert.Empty(bot.Missed("camp", "wake", "stall"));
     }

@@ -22,7 +22,7 @@ public sealed class StashUITests : IDisposable
         UiDriver.Click("StashUI/m_rollButton");
         m_game.App.Run(4);
         var lit = Assert.Single(Scene.All<StashOutcome>().Index(), outcome => outcome.Item.IsLit);
-        Assert.Equal(player.Game.SaveData.m_currentTurn!.StashRewardIndex, lit.Index);
+        Assert.Equal(player.Game.SaveData.CurrentTurn!.StashRewardIndex, lit.Index);
 
         // A second click in the same place neither buys another throw nor closes the screen before it can be read.
         UiDriver.ClickAgain();
@@ -114,7 +114,7 @@ public sealed class StashUITests : IDisposable
             m_game.RunUntil(() => UiDriver.Look().Control($"StashUI/{button}") is not null);
             UiDriver.Click($"StashUI/{button}");
             m_game.App.Run(4);
-            return player.Game.SaveData.m_currentTurn!.StashRewardIndex;
+            return player.Game.SaveData.CurrentTurn!.StashRewardIndex;
         }
     }
 
@@ -162,7 +162,7 @@ public sealed class StashUITests : IDisposable
         m_game.RunUntil(() => UiDriver.Look().Control("StashUI/m_back") is not null);
 
         var lit = Assert.Single(Scene.All<StashOutcome>().Index(), outcome => outcome.Item.IsLit);
-        Assert.Equal(player.Game.SaveData.m_currentTurn!.StashRewardIndex, lit.Index);
+        Assert.Equal(player.Game.SaveData.CurrentTurn!.StashRewardIndex, lit.Index);
         Assert.Matches("^Yours: .+, and all that you won before.$", TextOf("StashUI/m_text"));
     }
 

@@ -15,7 +15,7 @@ public sealed class TowerBoardTests : IDisposable
         var player = new BoardPlayer(m_game, TowerRun.Begin(m_game));
         player.Await<StoryGoalInfoUI>();
 
-        var paid = m_game.Session.TowerSettings.GetProgressionForTowerLevel(0, m_game.Session)!.m_bonusRewards.Single();
+        var paid = m_game.Session.TowerSettings.GetProgressionForTowerLevel(0, m_game.Session)!.BonusRewards.Single();
         AssertPromised();
 
         // When the end of this floor is shown, the session is already on the next floor.
@@ -113,7 +113,7 @@ public sealed class TowerBoardTests : IDisposable
             player.Continue();
 
         m_game.AssertInStep();
-        Assert.Equal((stays, stays), (m_game.Session.BoardSaveData.TowerState.m_sessionActive, BoardHUDUI.Current is { CanRoll: true }));
+        Assert.Equal((stays, stays), (m_game.Session.BoardSaveData.TowerState.SessionActive, BoardHUDUI.Current is { CanRoll: true }));
         Assert.Equal(!stays, UIManager.Instance.IsOpen<TowerUI>());
     }
 
@@ -176,7 +176,7 @@ public sealed class TowerBoardTests : IDisposable
         var player = new BoardPlayer(m_game, floor);
         player.Throw(1);
         m_game.RunUntil(() => player.HUD is { HasPendingUI: true, CanRoll: true });
-        var offer = (IEncounterCardState)player.Game.SaveData.m_currentTurn!.State!;
+        var offer = (IEncounterCardState)player.Game.SaveData.CurrentTurn!.State!;
         var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(
             m_game.Session.Loader.Require<EncounterCardTemplate>(offer.EncounterCardTID), player.Game);
         setUp.TryOpenCharacterSelectUI();
@@ -199,7 +199,7 @@ public sealed class TowerBoardTests : IDisposable
         var player = new BoardPlayer(m_game, floor);
         player.Throw(1);
         m_game.RunUntil(() => player.HUD.HasPendingUI);
-        var offer = (IEncounterCardState)player.Game.SaveData.m_currentTurn!.State!;
+        var offer = (IEncounterCardState)player.Game.SaveData.CurrentTurn!.State!;
         var card = m_game.Session.Loader.Require<EncounterCardTemplate>(offer.EncounterCardTID);
         var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, player.Game);
         PlayerDataManager.Instance.ResolveEncounterCard(floor, setUp, (_, _) => { }, new FailingErrorHandler());
@@ -233,7 +233,7 @@ public sealed class TowerBoardTests : IDisposable
         m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
         m_game.App.Run(3);
         m_game.AssertInStep();
-        Assert.False(m_game.Session.BoardSaveData.TowerState.m_sessionActive);
+        Assert.False(m_game.Session.BoardSaveData.TowerState.SessionActive);
     }
 }
 
@@ -252,7 +252,7 @@ internal static class TowerRun
             call.Changes.Give(Roster.GOLD, 20_000);
         });
         game.Advance(TimeSpan.FromDays(3));
-        game.RunUntil(() => game.Session.BoardSaveData.TowerState.m_towerOpen);
+        game.RunUntil(() => game.Session.BoardSaveData.TowerState.TowerOpen);
         PlayerDataManager.Instance.EnterTowerSection(0, null, new FailingErrorHandler());
         game.Settle();
         return game.Session.CurrentTowerBoardTID;

@@ -25,9 +25,9 @@ internal sealed class DungeonLines : ConsoleLines
         new("EnterDungeonDifficultyLevel grey-ironer 0", Says: "error returned on starting dungeon: DungeonLocked"),
         new("AutoWinDungeonDifficultyLevel coal 0",
             () => UIManager.Instance.IsOpen<CombatSummaryUI>() && Labels.TextOf("CombatSummaryUI/m_verdict") == "Not a crease."),
-        new("ResetTowerMode", () => !Tower.m_towerOpen),
-        new("FlipTowerModeActiveState", () => Tower.m_towerOpen),
-        new("FlipTowerModeActiveState", () => !Tower.m_towerOpen),
+        new("ResetTowerMode", () => !Tower.TowerOpen),
+        new("FlipTowerModeActiveState", () => Tower.TowerOpen),
+        new("FlipTowerModeActiveState", () => !Tower.TowerOpen),
         new("TestDungeon grey-ironer 0", () => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.InitInfo.Owner: DebugEncounterOwner }),
         new("EnterDungeonDifficultyLevel coal 0", () => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.InitInfo.Owner: DungeonEncounterOwner }),
     ];

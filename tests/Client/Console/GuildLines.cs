@@ -17,13 +17,13 @@ internal sealed class GuildLines : ConsoleLines
     {
         var mate = "";
         yield return new("ListAvailableBannerImages", Says: "Retrieved 16 banners:");
-        yield return new("SetGuildActivityPoints 120", () => Data.m_activityPoints == 120);
-        yield return new("AddGuildActivityPoints 5", () => Data.m_activityPoints == 125);
-        yield return new("SetGuildXP 100", () => Data.m_progress.m_xp == 100);
-        yield return new("AddGuildXP 11", () => Data.m_progress.m_xp == 111);
-        yield return new("SetGuildLevel 2", () => Data.m_progress.m_level == 2);
-        yield return new("SetGuildChestPoints 40", () => Data.m_guildChestPoints == 40);
-        yield return new("AddGuildChestPoints 2", () => Data.m_guildChestPoints == 42);
+        yield return new("SetGuildActivityPoints 120", () => Data.ActivityPoints == 120);
+        yield return new("AddGuildActivityPoints 5", () => Data.ActivityPoints == 125);
+        yield return new("SetGuildXP 100", () => Data.Progress.m_xp == 100);
+        yield return new("AddGuildXP 11", () => Data.Progress.m_xp == 111);
+        yield return new("SetGuildLevel 2", () => Data.Progress.m_level == 2);
+        yield return new("SetGuildChestPoints 40", () => Data.GuildChestPoints == 40);
+        yield return new("AddGuildChestPoints 2", () => Data.GuildChestPoints == 42);
         yield return new("PrintGuildInfo", Says: "ActivityPoints: 125 | MOTD: ");
         yield return new("SearchGuild Odd", Says: "1 results");
         yield return new("ListGuilds 3 50", Says: "Found + 3 guilds!");

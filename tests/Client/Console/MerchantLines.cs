@@ -5,7 +5,7 @@ internal sealed class MerchantLines : ConsoleLines
 {
     private static readonly int sm_floor = TestContent.Id("boards/tall-candle/the-hollow");
 
-    private static PlayCardState? Stall => Session.GetBoardState(sm_floor)?.m_currentTurn?.State as PlayCardState;
+    private static PlayCardState? Stall => Session.GetBoardState(sm_floor)?.CurrentTurn?.State as PlayCardState;
 
     public override void Arrange(GameRig game) => new Traveller(game, boardsDone: 6).OnFriday();
 

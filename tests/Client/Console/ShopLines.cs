@@ -13,5 +13,5 @@ internal sealed class ShopLines : ConsoleLines
     ];
 
     private static string AnOffer() =>
-        Session.Loader.Require<CatalogDefinitionTemplate>(TestContent.Id("shop/catalogs/offers")).Contents[0].m_bundleSKU;
+        Session.Loader.Require<CatalogDefinitionTemplate>(TestContent.Id("shop/catalogs/offers")).Contents[0].BundleSKU;
 }

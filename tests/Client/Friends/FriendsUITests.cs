@@ -38,7 +38,7 @@ public sealed class FriendsUITests : IDisposable
             expected = call.Transaction.World.Population.PublicDataOf(call.Transaction.World.Population.All[11]));
         Assert.Equal("Birdie Butterwick", TextOf("PlayerInspectorUI/m_playerNameText"));
         Assert.Equal($"{expected.PlayerLevelDisplay}", TextOf("PlayerInspectorUI/m_playerLevelText"));
-        Assert.Equal($"{expected.m_combatantLibraryPower}", TextOf("PlayerInspectorUI/m_libraryPowerText").Replace(",", ""));
+        Assert.Equal($"{expected.CombatantLibraryPower}", TextOf("PlayerInspectorUI/m_libraryPowerText").Replace(",", ""));
         Assert.Same(
             MORVUserManager.LoadPlayerAvatarLocally(expected.AvatarTID), UiDriver.Find<Image>("PlayerInspectorUI/m_squarePlayerAvatarImage").Sprite);
     }

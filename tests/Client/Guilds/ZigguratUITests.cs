@@ -38,7 +38,7 @@ public sealed class ZigguratUITests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<ZigguratUI>());
         m_game.Rest();
         Assert.Equal("0 of 4 stools are ours", Labels.TextOf("ZigguratUI/m_numCompletedText"));
-        Assert.Equal(0, MORVGuildManager.Instance.LocalPrivateGuildData!.m_activityPoints);
+        Assert.Equal(0, MORVGuildManager.Instance.LocalPrivateGuildData!.ActivityPoints);
 
         m_game.Click("ZigguratUI/m_goButtonObjects", "CharacterSelectionUI/m_fight");
         player.PlayUntil<CombatSummaryUI>();
@@ -263,7 +263,7 @@ public sealed class ZigguratUITests : IDisposable
         m_game.RunUntil(() => GuildManager.Instance.HasLocalPlayerInfo);
 
         var again = ZigguratRecapUI.OpenUI()!.Owner.All<CoreButton>().Single(button => button.Owner.Name == "m_again");
-        m_game.RunUntil(() => MORVGuildManager.Instance.LocalPrivateGuildData?.m_activityPoints == points);
+        m_game.RunUntil(() => MORVGuildManager.Instance.LocalPrivateGuildData?.ActivityPoints == points);
         Assert.Equal(style, again.Style);
     }
 
@@ -273,7 +273,7 @@ public sealed class ZigguratUITests : IDisposable
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Data.m_activityPoints = 64);
         m_game.Click("HomeUI/guild");
-        m_game.RunUntil(() => GuildManager.Instance.HasLocalPlayerInfo && MORVGuildManager.Instance.LocalPrivateGuildData?.m_activityPoints == 64);
+        m_game.RunUntil(() => GuildManager.Instance.HasLocalPlayerInfo && MORVGuildManager.Instance.LocalPrivateGuildData?.ActivityPoints == 64);
         Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
         m_game.Rest();
         Assert.Equal(
@@ -295,7 +295,7 @@ public sealed class ZigguratUITests : IDisposable
     [Fact]
     public void The_player_owns_tickets_even_if_their_answer_gets_lost()
     {
-        var sku = m_game.Session.ZigguratSettings.m_refillEntryTicketSKU;
+        var sku = m_game.Session.ZigguratSettings.RefillEntryTicketSKU;
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Arrange(call =>
         {

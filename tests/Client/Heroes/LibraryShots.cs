@@ -30,7 +30,7 @@ internal sealed class NewHeroShot : LibraryShot
     {
         base.Show(game);
         var newest = game.Session.GameSettings.UnlockableCombatants[^1];
-        CharacterLibraryUI.OpenUI(game.Session.Combatants.First(hero => hero.m_combatantTID == newest).InventoryID);
+        CharacterLibraryUI.OpenUI(game.Session.Combatants.First(hero => hero.CombatantTID == newest).InventoryID);
         game.App.Run(1);
     }
 }

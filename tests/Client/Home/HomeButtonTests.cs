@@ -6,7 +6,7 @@ public sealed class HomeButtonTests : IDisposable
 {
     private readonly GameRig m_game = new();
 
-    private ActivitySettings.ActivityListEntry Entry => m_game.Session.ActivitySettings.m_activityList[0];
+    private ActivitySettings.ActivityListEntry Entry => m_game.Session.ActivitySettings.Activities[0];
 
     public void Dispose()
     {

@@ -66,7 +66,7 @@ internal class TournamentShot : IShot
 
     private static TournamentCombatRecord.CombatantData Record(CombatantSaveData hero, int place) => new()
     {
-        m_tid = hero.m_combatantTID,
+        m_tid = hero.CombatantTID,
         m_level = hero.Progress.m_level,
         m_damageDealt = 9400 - 900 * place,
         m_damageTaken = 700 + 1100 * place,

@@ -113,7 +113,7 @@ public sealed class PropTests : SceneFixture
         var panel = new SceneObject("Panel").Add<AppearanceVisualPanel>();
         var icon = new SceneObject("Icon", panel.Owner, withBox: true).Add<Image>();
         Author(panel, "m_icon", icon);
-        panel.Initialize(AssetFactory.Instance.LoadAsset<CombatantTemplate>(TestContent.Id("heroes/maud-lanternhand"))!.m_appearance);
+        panel.Initialize(AssetFactory.Instance.LoadAsset<CombatantTemplate>(TestContent.Id("heroes/maud-lanternhand"))!.Appearance);
         panel.Owner.IsActive = false;
         Assert.Null(icon.Sprite);
 

@@ -63,9 +63,9 @@ public sealed class ProfileTests : IDisposable
         m_game.Click("PlayerRow/inspect");
 
         var expected = MORVPublicPlayerData.Of(other.Session);
-        Assert.True(expected is { m_playerLevel: > 0, m_combatantLibraryPower: > 0 });
+        Assert.True(expected is { PlayerLevel: > 0, CombatantLibraryPower: > 0 });
         Assert.Equal(
-            ["Keeper 2", $"{expected.PlayerLevelDisplay}", $"{expected.m_combatantLibraryPower:N0}"],
+            ["Keeper 2", $"{expected.PlayerLevelDisplay}", $"{expected.CombatantLibraryPower:N0}"],
             new[] { "m_playerNameText", "m_playerLevelText", "m_libraryPowerText" }.Select(name => Labels.TextOf($"PlayerInspectorUI/{name}")));
         Assert.Matches("2 ?h.* ago", Labels.TextOf("PlayerInspectorUI/m_lastSeenLabel"));
         Assert.NotNull(UiDriver.Find<Image>("PlayerInspectorUI/m_squarePlayerAvatarImage").Sprite);
@@ -82,7 +82,7 @@ public sealed class ProfileTests : IDisposable
         m_game.Service.Arrange(other, call => call.Changes.Give(AccountingHelpers.PLAYER_XP_SKU, 2000));
 
         m_game.Advance(TimeSpan.FromSeconds(periods * PublicPlayerInfoManager.REQUERY_TIME_SECS));
-        m_game.RunUntil(() => Profiles.GetPublicPlayerData(other.PlayerID)!.m_playerLevel > 0, atMost: 15);
+        m_game.RunUntil(() => Profiles.GetPublicPlayerData(other.PlayerID)!.PlayerLevel > 0, atMost: 15);
 
         Assert.Equal("Keeper 2", Profiles.GetPublicPlayerData(other.PlayerID)!.GetPlayerName());
         Assert.NotNull(Social.Client!.TryGetUser(other.PlayerID));

@@ -44,7 +44,7 @@ public sealed class UnseenTests : IDisposable
     [Fact]
     public void Marking_an_item_of_any_kind_as_seen_takes_effect_at_once_and_is_stored_by_the_service()
     {
-        var heroID = Maud.m_inventoryID;
+        var heroID = Maud.InventoryID;
         var skillTID = Maud.Skills[0].SkillTID;
         Player.MarkItemSeen("knife");
         Player.MarkCardSeen(1);
@@ -144,7 +144,7 @@ public sealed class UnseenTests : IDisposable
     public void A_paused_level_up_mark_is_sent_only_together_with_another_mark()
     {
         Player.PauseLevelUpMarkSeen = true;
-        Player.MarkCombatantLevelUpSeen(Maud.m_inventoryID);
+        Player.MarkCombatantLevelUpSeen(Maud.InventoryID);
         LetPollsPass();
         Assert.Equal(0, Maud.m_highestPurchaseableLevelSeen);
 

@@ -197,7 +197,7 @@ public sealed class PurchaseTests : IDisposable
         m_game.Settle();
 
         shop.Framework.CheckForOffers(2, [TestContent.Id("shop/stores/offers"), TestContent.Id("shop/stores/letters")]);
-        Assert.Equal(["morv2.offers.walking_boots", "morv2.offers.heros_breakfast"], shop.Offers!.Select(offer => offer.OfferEntry.m_bundleSKU));
+        Assert.Equal(["morv2.offers.walking_boots", "morv2.offers.heros_breakfast"], shop.Offers!.Select(offer => offer.OfferEntry.BundleSKU));
         Assert.Null(Session.GetOfferStartTime("morv2.offers.sunday_best"));
         m_game.AssertInStep();
 

@@ -41,7 +41,7 @@ public sealed class ShopItemVisitorTests : IDisposable
     {
         var loader = m_game.Session.Loader;
         var boxes = TestContent.Library.All<CatalogDefinitionTemplate>().SelectMany(catalog => catalog.Contents)
-            .Select(entry => loader.LoadAsset<MORVItemDefinitionTemplate>(entry.m_gameItemID)).OfType<LootBoxBase>().Distinct().ToList();
+            .Select(entry => loader.LoadAsset<MORVItemDefinitionTemplate>(entry.GameItemID)).OfType<LootBoxBase>().Distinct().ToList();
 
         Assert.NotEmpty(boxes);
         Assert.All(boxes, box =>

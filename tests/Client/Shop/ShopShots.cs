@@ -73,7 +73,7 @@ internal sealed class ShopDetailsShot() : ShopShot("today")
     public override void Show(GameRig game)
     {
         base.Show(game);
-        LookInto(game, entry => entry.CatalogEntry?.m_positionOverride == 6);
+        LookInto(game, entry => entry.CatalogEntry?.PositionOverride == 6);
     }
 
     internal static void LookInto(GameRig game, Func<MORVShopItem, bool> which)
@@ -108,9 +108,9 @@ internal abstract class PrizeStoreShot(string store, string currency) : IShot
             call.Session.FinishBoards();
             call.Changes.Give(currency, 250);
             call.Session.SetLastRefreshTime(TestContent.Id($"shop/stores/{store}"), call.UtcNow);
-            for (var i = 0; i < goods[0].m_purchaseLimit; i++)
-                call.Session.TrackPurchase(goods[0].m_bundleSKU, goods[0].m_gameItemID, call.UtcNow, 1);
-            call.Session.TrackPurchase(goods[1].m_bundleSKU, goods[1].m_gameItemID, call.UtcNow, 1);
+            for (var i = 0; i < goods[0].PurchaseLimit; i++)
+                call.Session.TrackPurchase(goods[0].BundleSKU, goods[0].GameItemID, call.UtcNow, 1);
+            call.Session.TrackPurchase(goods[1].BundleSKU, goods[1].GameItemID, call.UtcNow, 1);
         });
         goods[1].m_cooldownTime = 5400;
         ShopUI.OpenUI(TestContent.Id($"shop/stores/{store}"));

@@ -79,7 +79,7 @@ public sealed class ShopTrial : IDisposable
 
     private TestShop Open()
     {
-        int[] stores = [.. Session.ShopSettings.AllStoreTIDs, Session.ShopSettings.m_vipStoreTemplateTID];
+        int[] stores = [.. Session.ShopSettings.AllStoreTIDs, Session.ShopSettings.VipStoreTemplateTID];
         var shop = new TestShop(stores[m_random.Next(stores.Length)]);
         m_game.Settle();
         Assert.Equal("opened", shop.Told[0]);

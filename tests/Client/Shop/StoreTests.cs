@@ -73,7 +73,7 @@ public sealed class StoreTests : IDisposable
         m_game.Settle();
         Assert.Equal((true, true, false), (Free(), Unseen(), MORVShopFrameworkClient.CanRefreshAuto(sm_today)));
 
-        Assert.Equal((3, null), (MORVShopFrameworkClient.GetVIPCatalogEntry(3)?.m_vipLevel, MORVShopFrameworkClient.GetVIPCatalogEntry(11)));
+        Assert.Equal((3, null), (MORVShopFrameworkClient.GetVIPCatalogEntry(3)?.VIPLevel, MORVShopFrameworkClient.GetVIPCatalogEntry(11)));
 
         PlayerDataManager.Instance.MarkOfferSeen("morv2.offers.walking_boots", queueUpdate: false);
         Assert.False(Unseen());

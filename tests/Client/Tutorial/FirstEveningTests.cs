@@ -122,7 +122,7 @@ public sealed class FirstEveningTests : IDisposable
         // A single command does the same, and restarts the first board.
         new TypedConsole(m_game).Type("SegmentTest");
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame.BoardTID: 2146213730 }, atMost: 60);
-        Assert.Equal(0, m_game.Session.GetBoardState(2146213730)!.m_storyStepIndex);
+        Assert.Equal(0, m_game.Session.GetBoardState(2146213730)!.StoryStepIndex);
     }
 
     private bool HasLearned(string lesson) => Saved.HasCompletedTutorial(TestContent.Id($"tutorials/{lesson}"));

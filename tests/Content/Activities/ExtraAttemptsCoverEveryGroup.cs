@@ -5,7 +5,7 @@ public sealed class ExtraAttemptsCoverEveryGroup : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {
-        var groups = content.All<DungeonTemplate>().Where(dungeon => dungeon.m_type is RotatingDungeonData).Select(dungeon => dungeon.m_groupID).Distinct().ToList();
+        var groups = content.All<DungeonTemplate>().Where(dungeon => dungeon.Type is RotatingDungeonData).Select(dungeon => dungeon.GroupID).Distinct().ToList();
         foreach (var activity in content.All<ExtraDungeonAttemptsActivityTemplate>())
         {
             foreach (var groupID in groups.Where(groupID => activity.GetExtraAttemptsForGroupID(groupID) == 0))

@@ -37,10 +37,10 @@ public sealed class BoardsPayAndDiffer : IContentRule
         {
             foreach (var set in board.BoardStorySteps.SelectMany(step => step.BoardRewardSets))
             {
-                var gold = set.m_rewardSetSKUs.Where(pay => pay.m_sku == Roster.GOLD).Sum(pay => pay.m_amount);
-                if (gold < last.GetValueOrDefault(set.m_rewardSetName))
-                    report.Error(board, "m_boardStorySteps", $"\"{set.m_rewardSetName}\" pays {gold} gold, less than an earlier step");
-                last[set.m_rewardSetName] = gold;
+                var gold = set.RewardSetSKUs.Where(pay => pay.ID == Roster.GOLD).Sum(pay => pay.Amount);
+                if (gold < last.GetValueOrDefault(set.RewardSetName))
+                    report.Error(board, "m_boardStorySteps", $"\"{set.RewardSetName}\" pays {gold} gold, less than an earlier step");
+                last[set.RewardSetName] = gold;
             }
         }
     }
@@ -56,12 +56,12 @@ public sealed class BoardsPayAndDiffer : IContentRule
         foreach (var card in cards.Where(card => !IsOwn(card.Appearance!.SpriteTID) || !pictures.Add(card.Appearance.SpriteTID)))
             report.Error(card, "m_appearance", $"give it a picture of its own in art/cards/{board.name}");
         foreach (var quest in board.BoardStorySteps.SelectMany(step => step.QuestList).Where(quest => !IsOwn(quest.m_pictureTID)))
-            report.Error(board, nameof(quest.m_pictureTID), $"give the quest {quest.m_title?.Text} a picture in art/cards/{board.name}");
+            report.Error(board, nameof(quest.m_pictureTID), $"give the quest {quest.Title?.Text} a picture in art/cards/{board.name}");
     }
 
     private static IEnumerable<CardTemplate> Cards(int tileTID, AssetLoader loader) => loader.LoadAsset<TileTemplate>(tileTID)?.Function switch
     {
-        DeckTileFunction draw => loader.Require<DeckTemplate>(draw.m_deckTID).Cards.Select(card => loader.Require<CardTemplate>(card.m_cardTID)),
+        DeckTileFunction draw => loader.Require<DeckTemplate>(draw.m_deckTID).Cards.Select(card => loader.Require<CardTemplate>(card.CardTID)),
         RandomizedTileFunction dip => dip.GetCandidates(loader).SelectMany(tile => Cards(tile.TID, loader)),
         _ => [],
     };

@@ -8,6 +8,6 @@ public sealed class BountiesSuitEveryLevel : IContentRule
         var levels = content.All<PlayerProgressionCostTemplate>().Single().ProgressCount;
         var bounties = content.All<BountyBoardSettings>("settings").Single();
         if (content.Find<BaseEnemyDifficultyList>(bounties.EnemyDifficultyListTID)?.GetProgression(levels - 1) is null)
-            report.Error(bounties, nameof(bounties.m_enemyDifficultyListTID), $"the list needs an entry for each of the {levels} player levels");
+            report.Error(bounties, "m_enemyDifficultyListTID", $"the list needs an entry for each of the {levels} player levels");
     }
 }

@@ -14,20 +14,20 @@ public sealed class ClosedPlacesNameTheirBoard : IContentRule
             (texts.GuildsLockedText, content.Get<GuildSettings>("settings/guilds").UnlockRequirementsTID),
             (texts.TowerLockedText, content.Get<TowerSettings>("settings/tower").UnlockRequirementsTID),
             (texts.BountyBoardsLockedText, content.Get<BountyBoardSettings>("settings/bounty-board").m_unlockRequirementsTID),
-            (texts.RotatingDungeonModeLockedText, dungeons.m_rotatingDungeonUnlockRequirementListTID),
-            (texts.HeroArenaModeLockedText, dungeons.m_heroArenaUnlockRequirementListTID),
-            (texts.BossBattleModeLockedText, dungeons.m_bossBattleUnlockRequirementListTID),
-            (texts.FactionStrongholdModeLockedText, dungeons.m_factionStrongholdUnlockRequirementListTID),
+            (texts.RotatingDungeonModeLockedText, dungeons.RotatingDungeonUnlockRequirementListTID),
+            (texts.HeroArenaModeLockedText, dungeons.HeroArenaUnlockRequirementListTID),
+            (texts.BossBattleModeLockedText, dungeons.BossBattleUnlockRequirementListTID),
+            (texts.FactionStrongholdModeLockedText, dungeons.FactionStrongHoldUnlockRequirementListTID),
         ];
         foreach (var (text, requirementsTID) in places)
         {
             foreach (var requirement in content.Find<RequirementListTemplate>(requirementsTID)!.Requirements.OfType<ReqHasCompletedStoryForBoard>())
                 CheckText(texts, text, requirement.m_boardTID);
         }
-        var firstJourney = content.Get<AdventureMapSettings>("settings/adventure-map").m_mapNodes[0].GetLevelInfo((int)MapMode.Normal)!;
-        CheckText(texts, texts.BoardJourneyLockedText, firstJourney.m_requiredBoardCompleteTIDs[0]);
+        var firstJourney = content.Get<AdventureMapSettings>("settings/adventure-map").MapNodes[0].GetLevelInfo((int)MapMode.Normal)!;
+        CheckText(texts, texts.BoardJourneyLockedText, firstJourney.RequiredBoardCompleteTIDs[0]);
         foreach (var dungeon in content.All<DungeonTemplate>("dungeons").Where(dungeon => dungeon.m_boardToCompleteTID != tid.NULL))
-            CheckText(texts, dungeon.m_type!.GetThisDungeonLockedText(texts), dungeon.m_boardToCompleteTID);
+            CheckText(texts, dungeon.Type!.GetThisDungeonLockedText(texts), dungeon.m_boardToCompleteTID);
 
         void CheckText(TemplateObject template, LocalizationText text, int boardTID)
         {

@@ -10,7 +10,7 @@ public sealed class GatesShowOneOfTheirEnemies : IContentRule
         {
             if (tile is not { BlockadeDisplay: AnimatedFaceOffDisplayType gate, Function: DeckTileFunction draw })
                 continue;
-            foreach (var fight in loader.Require<DeckTemplate>(draw.m_deckTID).Cards.Select(card => loader.LoadAsset<EncounterCardTemplate>(card.m_cardTID)))
+            foreach (var fight in loader.Require<DeckTemplate>(draw.m_deckTID).Cards.Select(card => loader.LoadAsset<EncounterCardTemplate>(card.CardTID)))
             {
                 if (fight is not null && !Foes(fight).Any(foe => foe?.Appearance?.VisualTID == gate.m_opponentVisualTID))
                     report.Error(tile, nameof(gate.m_opponentVisualTID), $"no enemy in {fight.name} has this look");

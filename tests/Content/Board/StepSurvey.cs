@@ -82,27 +82,27 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
 
         foreach (var quest in Step.QuestList.Where(
             quest => !m_board.Tiles.Any(tile => Forms(tile).All(forms => Counts(quest, tile, forms)))))
-            yield return $"no tile is sure to count for the quest {quest.m_title?.Text}";
+            yield return $"no tile is sure to count for the quest {quest.Title?.Text}";
 
         var provider = Step.SideQuestProvider;
         foreach (var quest in Enumerable.Range(0, provider?.GetSideQuestIDCount(session) ?? 0)
             .Select(id => provider!.GetSideQuestByID(session, id)!))
         {
-            if (m_board.Tiles.Count(tile => Forms(tile).Any(forms => Counts(quest, tile, forms))) is var most && most < quest.m_target)
-                yield return $"the side quest {quest.m_title?.Text} asks for {quest.m_target}, but only {most} tiles can count for it";
+            if (m_board.Tiles.Count(tile => Forms(tile).Any(forms => Counts(quest, tile, forms))) is var most && most < quest.Target)
+                yield return $"the side quest {quest.Title?.Text} asks for {quest.Target}, but only {most} tiles can count for it";
         }
     }
 
     /// <summary>Whether the quest can be completed only on this tile.</summary>
     private bool EndsOn(BoardQuest quest, TileInstance tile) =>
-        quest.m_progressCounter?.m_moveType is TileMoveType.Land or TileMoveType.Resolve
+        quest.m_progressCounter?.MoveType is TileMoveType.Land or TileMoveType.Resolve
             && m_board.Tiles.Where(other => Forms(other).Any(forms => Counts(quest, other, forms))).SequenceEqual([tile]);
 
     private bool Counts(BoardQuest quest, TileInstance tile, IEnumerable<TileTemplate> tiers)
     {
         var isWalkedOnto = m_board.Tiles.Any(other => BoardInstance.ExpandNeighbors(other).Contains(tile));
         return isWalkedOnto && quest.m_progressCounter is { } counter
-            && tiers.Any(form => counter.TileTypeMatches(form.DescriptorTIDs) && counter.m_moveType switch
+            && tiers.Any(form => counter.TileTypeMatches(form.DescriptorTIDs) && counter.MoveType switch
         {
             TileMoveType.Teleport => form.Function is TeleportTileFunction,
             TileMoveType.Fail => AsksSomething(form),
@@ -116,7 +116,7 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
 
     private IEnumerable<CardTemplate> Cards(DeckTileFunction draw) =>
         session.Loader.Require<DeckTemplate>(draw.m_deckTID).Cards
-            .Select(entry => session.Loader.Require<CardTemplate>(entry.m_cardTID))
+            .Select(entry => session.Loader.Require<CardTemplate>(entry.CardTID))
             .Where(draw.MatchesFilter);
 
     /// <summary>Returns one entry for each thing that the tile can become by chance, with the templates that lead to it.</summary>
@@ -126,7 +126,7 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
         var choices = authored.Function switch
         {
             RandomizedTileFunction dip => dip.GetCandidates(session.Loader),
-            ProxyTileFunction => session.BountyBoardSettings.m_blockadeBountyTileTIDs.Select(session.Loader.Require<TileTemplate>),
+            ProxyTileFunction => session.BountyBoardSettings.BlockadeBountyTileTIDs.Select(session.Loader.Require<TileTemplate>),
             _ => [authored],
         };
         return choices.Select(choice => choice.Function is TieredTileFunction tiered

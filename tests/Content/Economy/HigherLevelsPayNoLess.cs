@@ -15,13 +15,13 @@ public sealed class HigherLevelsPayNoLess : IContentRule
 
         foreach (var dungeon in content.All<DungeonTemplate>())
         {
-            var levels = dungeon.m_difficultyLevelTIDs.Select(level => content.Find<DungeonDifficultyLevelTemplate>(level)!.m_winRewards);
-            Climb(dungeon, nameof(dungeon.m_difficultyLevelTIDs), levels.OfType<SerializedRewardsProvider>().Select(level => Sum(level.m_rewards)));
+            var levels = dungeon.DifficultyLevelTIDs.Select(level => content.Find<DungeonDifficultyLevelTemplate>(level)!.m_winRewards);
+            Climb(dungeon, "m_difficultyLevelTIDs", levels.OfType<SerializedRewardsProvider>().Select(level => Sum(level.m_rewards)));
         }
         foreach (var tower in content.All<TowerSettings>())
         {
             foreach (var set in tower.RewardSets)
-                Climb(tower, "m_rewardSets", set.m_floorRewards.Select(floor => Sum(floor.m_skus)));
+                Climb(tower, "m_rewardSets", set.FloorRewards.Select(floor => Sum(floor.SKUs)));
         }
         foreach (var pvp in content.All<PvPSettings>())
             Climb(pvp, "m_leagueTIDs", pvp.LeagueTIDs.Select(league => Sum(content.Find<PvPLeagueTemplate>(league)!.RepeatingRewards)));

@@ -58,17 +58,17 @@ public sealed class NoExchangeMakesAProfit : IContentRule
         from catalog in content.All<CatalogDefinitionTemplate>()
         from entry in catalog.Contents
         where !entry.IsPlaceholder && entry.m_costPerPurchase.Count > 0
-        let item = content.Find<MORVItemDefinitionTemplate>(entry.m_gameItemID)
+        let item = content.Find<MORVItemDefinitionTemplate>(entry.GameItemID)
         from price in entry.m_currencyTypes.Index()
         let amount = entry.m_currencyTypes.Count == 1 ? entry.m_costPerPurchase.Min() : entry.m_costPerPurchase[price.Index]
-        let brings = item is OfferBundleItemTemplate ? Picks(content, proceeds, catalog) : proceeds.Of([new SKUAmount(item.ProductID, entry.m_quantity)])
-        select new Exchange(catalog, nameof(catalog.Contents), entry.m_bundleSKU, new(price.Item, (int)amount), brings);
+        let brings = item is OfferBundleItemTemplate ? Picks(content, proceeds, catalog) : proceeds.Of([new SKUAmount(item.ProductID, entry.Quantity)])
+        select new Exchange(catalog, nameof(catalog.Contents), entry.BundleSKU, new(price.Item, (int)amount), brings);
 
     /// <summary>Returns an upper limit: for each currency, the pick that gives the most of it.</summary>
     private static Dictionary<string, double> Picks(ContentLibrary content, Proceeds proceeds, CatalogDefinitionTemplate catalog) =>
-        content.All<OfferBundleTemplate>().First(bundle => bundle.m_catalogDefinitionID == catalog.TID).m_slots!
-            .SelectMany(slot => content.Find<CatalogDefinitionTemplate>(slot.m_catalogDefinitionID)!.Contents
-                .SelectMany(pick => proceeds.Of([new SKUAmount(content.Find<MORVItemDefinitionTemplate>(pick.m_gameItemID)!.ProductID, pick.m_quantity)]))
+        content.All<OfferBundleTemplate>().First(bundle => bundle.CatalogDefinitionID == catalog.TID).Slots!
+            .SelectMany(slot => content.Find<CatalogDefinitionTemplate>(slot.CatalogDefinitionID)!.Contents
+                .SelectMany(pick => proceeds.Of([new SKUAmount(content.Find<MORVItemDefinitionTemplate>(pick.GameItemID)!.ProductID, pick.Quantity)]))
                 .GroupBy(amount => amount.Key).Select(same => (same.Key, Most: same.Max(amount => amount.Value))))
             .GroupBy(amount => amount.Key).ToDictionary(same => same.Key, same => same.Sum(amount => amount.Most));
 
@@ -80,9 +80,9 @@ public sealed class NoExchangeMakesAProfit : IContentRule
 
     private static IEnumerable<Exchange> Summonings(ContentLibrary content, Proceeds proceeds) =>
         from portal in content.All<SummoningTemplate>()
-        from offer in portal.m_costRewardsSet
-        from way in offer.m_costTypes
-        select new Exchange(portal, nameof(portal.m_costRewardsSet), "a letter", way.m_costs[0], proceeds.Of(offer.m_rewards));
+        from offer in portal.CostRewardsSet
+        from way in offer.CostTypes
+        select new Exchange(portal, "m_costRewardsSet", "a letter", way.m_costs[0], proceeds.Of(offer.m_rewards));
 
     private static IEnumerable<Exchange> Merchants(ContentLibrary content, Proceeds proceeds) =>
         from stall in content.All<MerchantCardTemplate>()
@@ -99,8 +99,8 @@ public sealed class NoExchangeMakesAProfit : IContentRule
     /// <summary>Sections of the tower that are swept.</summary>
     private static IEnumerable<Exchange> TowerSweeps(ContentLibrary content, Proceeds proceeds) =>
         from tower in content.All<TowerSettings>()
-        from floor in tower.GetRewardSet(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME)!.m_floorRewards
-        let fights = Enumerable.Repeat(floor.m_skus, tower.AutoWinEncounterNumber).SelectMany(pay => pay)
+        from floor in tower.GetRewardSet(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME)!.FloorRewards
+        let fights = Enumerable.Repeat(floor.SKUs, tower.AutoWinEncounterNumber).SelectMany(pay => pay)
         select new Exchange(tower, "m_rewardSets", "a section won at once", tower.SectionEntranceCost!, proceeds.Of(fights));
 
     /// <summary>Upgrading an item before it is sold.</summary>
@@ -114,11 +114,11 @@ public sealed class NoExchangeMakesAProfit : IContentRule
     /// <summary>The tiers of the crumbs, for a player who pays for all of them with a single currency.</summary>
     private static IEnumerable<Exchange> SpenderTiers(ContentLibrary content, Proceeds proceeds) =>
         from crumbs in content.All<TieredSpenderActivityBase>()
-        let levels = crumbs.m_tiers.SelectMany(tier => tier.m_levels).ToList()
+        let levels = crumbs.Tiers.SelectMany(tier => tier.Levels).ToList()
         from rate in crumbs.m_spendPointConversionRates
-        let price = new SKUAmount(rate.m_currency, (int)(levels.Sum(level => level.m_progressDelta) / rate.m_ratio))
+        let price = new SKUAmount(rate.Currency, (int)(levels.Sum(level => level.ProgressDelta) / rate.Ratio))
         select new Exchange(crumbs, nameof(crumbs.m_tiers), "all plates", price,
-            proceeds.Of(levels.SelectMany(level => level.m_rewards)));
+            proceeds.Of(levels.SelectMany(level => level.Rewards)));
 
     /// <param name="Brings">What it gives, by currency.</param>
     private sealed record Exchange(TemplateObject Where, string Field, string What, SKUAmount Price, Dictionary<string, double> Brings);

@@ -48,9 +48,9 @@ public sealed class Proceeds(GameSession session)
         switch (session.ItemFactory.GetCreator(sku))
         {
             case SKUSetCreator set:
-                return Of(set.GetSKUSet(loader)!.m_skus);
+                return Of(set.GetSKUSet(loader)!.SKUs);
             case LootBoxCreator box:
-                return Sum(box.GetTemplate(loader)!.m_lootEntries.Select(entry => (OfDraw(entry.m_table), (double)entry.m_pullCount)));
+                return Sum(box.GetTemplate(loader)!.LootEntries.Select(entry => (OfDraw(entry.Table), (double)entry.m_pullCount)));
             case MORVInventoryItemCreator item when item.GetTemplate(loader) is { } template:
                 return Of(template.GetSellRewards(template.GetStartingProgression(loader), loader));
             case MORVInterimCurrencyCreator:

@@ -16,7 +16,7 @@ public sealed class ProductsCanBeGranted : IContentRule
         var settings = content.Get<GameSettings>("settings/game");
         foreach (var creator in factory.AllCreators.OfType<MORVInventoryItemCreator>())
         {
-            var item = content.Find<InventoryItemTemplate>(creator.m_itemTID);
+            var item = content.Find<InventoryItemTemplate>(creator.TemplateTID);
             var promised = settings.GetRarityDescriptor(creator.DescriptorTIDs);
             if (item is not null && promised != 0 && !item.ContainsDescriptor(promised))
                 report.Error(item, nameof(item.m_descriptors), "its creator in content/skus gives it another rarity");

@@ -11,7 +11,7 @@ public sealed class ElementSetsAreComplete : IContentRule
             if (content.All<RecommendedHeroSetTemplate>().Find(set => set.DisplayName == element.DisplayName) is not { } set)
                 continue;
             foreach (var hero in heroes.Where(hero => hero.DescriptorTIDs.Contains(element.TID) && !set.Heroes.Contains(hero.TID)))
-                report.Error(set, nameof(set.m_heroes), $"{hero.ContentPath} is missing");
+                report.Error(set, "m_heroes", $"{hero.ContentPath} is missing");
         }
     }
 }

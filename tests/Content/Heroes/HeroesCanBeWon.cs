@@ -22,7 +22,7 @@ public sealed class HeroesCanBeWon : IContentRule
                 ?.GetTemplate(session.Loader)?.AssociatedCombatant != hero.TID)
                 report.Error(hero, nameof(hero.m_associatedCurrency), "there is no currency with this SKU that refers back to the hero");
             if (findSettings.GetFindInfo(hero.m_associatedCurrency) is not { AllFindLocations.Count: > 0 })
-                report.Error(findSettings, nameof(findSettings.m_findInfos), $"nothing says where {hero.m_associatedCurrency} is found");
+                report.Error(findSettings, "m_findInfos", $"nothing says where {hero.m_associatedCurrency} is found");
 
             foreach (var skill in hero.m_baseSkills.ActivatableSkills)
             {

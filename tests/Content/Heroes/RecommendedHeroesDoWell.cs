@@ -19,7 +19,7 @@ public sealed class RecommendedHeroesDoWell : IContentRule
                 var foes = wave.Combatants.Select(foe => content.Find<CombatantTemplate>(foe?.m_combatantTID ?? 0))
                     .OfType<CombatantTemplate>().ToList();
                 var bosses = foes.FindAll(foe => foe.Appearance is CombatantAppearance { m_useBossHealthBar: true });
-                var kinds = (bosses is [] ? foes : bosses).SelectMany(foe => foe.m_descriptorTIDs).ToList();
+                var kinds = (bosses is [] ? foes : bosses).SelectMany(foe => foe.DescriptorTIDs).ToList();
                 foreach (var hero in set.Heroes.Where(hero => !KindsOf(hero).Any(own => kinds.Any(kind => stronger.Contains((own, kind))))))
                     report.Error(
                         card, nameof(wave.m_recommendedHeroesSetTID),

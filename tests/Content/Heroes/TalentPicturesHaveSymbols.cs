@@ -11,7 +11,7 @@ public sealed class TalentPicturesHaveSymbols : IContentRule
         {
             var symbol = Path.GetFileName(content.Index.PathOf(talent.Appearance?.SpriteTID ?? 0));
             if (!content.Index.Has($"art/icons/{symbol}"))
-                report.Error(talent, nameof(talent.m_appearance), $"use a picture with the name of an icon: there is none called \"{symbol}\"");
+                report.Error(talent, "m_appearance", $"use a picture with the name of an icon: there is none called \"{symbol}\"");
         }
     }
 }

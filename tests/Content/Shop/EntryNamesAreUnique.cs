@@ -8,8 +8,8 @@ public sealed class EntryNamesAreUnique : IContentRule
         var names = new HashSet<string>();
         foreach (var catalog in content.All<CatalogDefinitionTemplate>())
         {
-            foreach (var entry in catalog.Contents.Where(entry => !entry.IsPlaceholder && !names.Add(entry.m_bundleSKU)))
-                report.Error(catalog, nameof(entry.m_bundleSKU), $"another entry is called {entry.m_bundleSKU} too");
+            foreach (var entry in catalog.Contents.Where(entry => !entry.IsPlaceholder && !names.Add(entry.BundleSKU)))
+                report.Error(catalog, nameof(entry.m_bundleSKU), $"another entry is called {entry.BundleSKU} too");
         }
     }
 }

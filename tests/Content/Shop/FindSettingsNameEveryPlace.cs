@@ -14,10 +14,10 @@ public sealed class FindSettingsNameEveryPlace : IContentRule
 
         foreach (var store in content.All<MORVStoreTemplate>())
         {
-            foreach (var ware in store.m_configurations.SelectMany(config => content.Find<CatalogDefinitionTemplate>(config.m_catalogDefinitionID)!.Contents))
+            foreach (var ware in store.m_configurations.SelectMany(config => content.Find<CatalogDefinitionTemplate>(config.CatalogDefinitionID)!.Contents))
             {
-                if (content.Find<MORVItemDefinitionTemplate>(ware.m_gameItemID) is { } item and (CurrencyTemplate or InventoryCardTemplate))
-                    Expect(item.m_productID, store);
+                if (content.Find<MORVItemDefinitionTemplate>(ware.GameItemID) is { } item and (CurrencyTemplate or InventoryCardTemplate))
+                    Expect(item.ProductID, store);
             }
         }
 
@@ -31,7 +31,7 @@ public sealed class FindSettingsNameEveryPlace : IContentRule
         foreach (var descriptor in content.All<DescriptorTemplate>().Where(descriptor => descriptor.ProductID != ""))
         {
             if (settings.GetFindInfo(descriptor.ProductID) is null)
-                report.Error(settings, nameof(settings.m_findInfos), $"nothing says where {descriptor.ContentPath} comes from");
+                report.Error(settings, "m_findInfos", $"nothing says where {descriptor.ContentPath} comes from");
         }
 
         foreach (var info in settings.FindInfos)
@@ -40,19 +40,19 @@ public sealed class FindSettingsNameEveryPlace : IContentRule
             foreach (var shared in entries.Where(entry => entry.Position is not null).GroupBy(entry => (entry.LocationType, entry.Position)))
             {
                 if (shared.DistinctBy(entry => entry.FindLocation).Count() > 1)
-                    report.Error(settings, nameof(settings.m_findInfos),
+                    report.Error(settings, "m_findInfos",
                         $"{info.ItemID} has position {shared.Key.Position} in several stores, so only one of them is listed: change m_positionOverride");
             }
         }
 
         int? PositionOf(FindLocationInfo place) => content.Find<MORVStoreTemplate>(place.FindLocation)?.m_configurations
-            .Select(config => content.Find<CatalogDefinitionTemplate>(config.m_catalogDefinitionID)?.GetCatalogEntry(place.LocationData))
-            .FirstOrDefault(entry => entry is not null)?.m_positionOverride;
+            .Select(config => content.Find<CatalogDefinitionTemplate>(config.CatalogDefinitionID)?.GetCatalogEntry(place.LocationData))
+            .FirstOrDefault(entry => entry is not null)?.PositionOverride;
 
         void Expect(string productID, TemplateObject place)
         {
-            if (settings.GetFindInfo(productID)?.m_findLocations.Any(known => known.m_findLocation == place.TID) != true)
-                report.Error(settings, nameof(settings.m_findInfos), $"{productID} is missing its place {place.ContentPath}");
+            if (settings.GetFindInfo(productID)?.AllFindLocations.Any(known => known.FindLocation == place.TID) != true)
+                report.Error(settings, "m_findInfos", $"{productID} is missing its place {place.ContentPath}");
         }
     }
 }

@@ -6,13 +6,13 @@ public sealed class FreeItemsAreLimited : IContentRule
     public void Check(ContentLibrary content, ContentReport report)
     {
         // Items that are picked for a bundle aren't free, because the bundle is paid for.
-        var picks = content.All<OfferBundleTemplate>().SelectMany(bundle => bundle.m_slots ?? []).Select(slot => slot.m_catalogDefinitionID).ToHashSet();
+        var picks = content.All<OfferBundleTemplate>().SelectMany(bundle => bundle.Slots ?? []).Select(slot => slot.CatalogDefinitionID).ToHashSet();
         foreach (var catalog in content.All<CatalogDefinitionTemplate>().Where(catalog => !picks.Contains(catalog.TID)))
         {
             foreach (var ware in catalog.Contents.Where(ware => !ware.IsPlaceholder && ware.CostPerPurchase is [] or [.., <= 0]))
             {
-                if (ware is { m_purchaseLimit: 0, m_cooldownTime: 0, PeriodicityLimits.HasAny: false })
-                    report.Error(catalog, nameof(ware.m_purchaseLimit), $"{ware.m_bundleSKU} costs nothing, and needs a limit");
+                if (ware is { PurchaseLimit: 0, CooldownTime: 0, PeriodicityLimits.HasAny: false })
+                    report.Error(catalog, nameof(ware.m_purchaseLimit), $"{ware.BundleSKU} costs nothing, and needs a limit");
             }
         }
     }

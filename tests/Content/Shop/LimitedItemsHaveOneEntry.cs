@@ -7,12 +7,12 @@ public sealed class LimitedItemsHaveOneEntry : IContentRule
     {
         foreach (var sameItem in content.All<CatalogDefinitionTemplate>()
             .SelectMany(catalog => catalog.Contents.Select(entry => (Catalog: catalog, Entry: entry)))
-            .Where(sold => !sold.Entry.IsPlaceholder).GroupBy(sold => sold.Entry.m_gameItemID).Where(same => same.Count() > 1))
+            .Where(sold => !sold.Entry.IsPlaceholder).GroupBy(sold => sold.Entry.GameItemID).Where(same => same.Count() > 1))
         {
             foreach (var (catalog, entry) in sameItem.Where(sold => sold.Entry.m_periodicityTags != ""))
             {
                 report.Error(catalog, nameof(entry.m_periodicityTags),
-                    $"another entry sells the item of {entry.m_bundleSKU} too, and would use up its limit: give it a set of its own");
+                    $"another entry sells the item of {entry.BundleSKU} too, and would use up its limit: give it a set of its own");
             }
         }
     }

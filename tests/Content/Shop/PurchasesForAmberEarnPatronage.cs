@@ -9,13 +9,13 @@ public sealed class PurchasesForAmberEarnPatronage : IContentRule
         {
             foreach (var ware in catalog.Contents.Where(ware => ware.CurrencyTypes.Contains(TestSKUs.AMBER)))
             {
-                var patronage = catalog.m_vipPoints + PatronageIn(content.Find<ItemDefinitionTemplate>(ware.m_gameItemID));
-                if (patronage * ware.m_quantity < ware.CostPerPurchase.Max())
-                    report.Error(catalog, nameof(catalog.m_vipPoints), $"{ware.m_bundleSKU} earns less patronage than it costs amber");
+                var patronage = catalog.VipPoints + PatronageIn(content.Find<ItemDefinitionTemplate>(ware.GameItemID));
+                if (patronage * ware.Quantity < ware.CostPerPurchase.Max())
+                    report.Error(catalog, "m_vipPoints", $"{ware.BundleSKU} earns less patronage than it costs amber");
             }
         }
 
-        var definitions = content.All<ItemDefinitionTemplate>().ToLookup(definition => definition.m_productID);
+        var definitions = content.All<ItemDefinitionTemplate>().ToLookup(definition => definition.ProductID);
         foreach (var offers in content.All<MarketingOffersTemplate>())
         {
             foreach (var offer in offers.m_offers.Where(offer => offer.m_currencyType == TestSKUs.AMBER))

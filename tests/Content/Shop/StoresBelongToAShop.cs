@@ -6,10 +6,10 @@ public sealed class StoresBelongToAShop : IContentRule
     public void Check(ContentLibrary content, ContentReport report)
     {
         var settings = content.All<ShopGeneralSettings>("settings").Single();
-        foreach (var store in content.All<MORVStoreTemplate>().Where(store => store.TID != settings.m_vipStoreTemplateTID))
+        foreach (var store in content.All<MORVStoreTemplate>().Where(store => store.TID != settings.VipStoreTemplateTID))
         {
             if (!settings.AllStoreTIDs.Contains(store.TID))
-                report.Error(settings, nameof(settings.m_shops), $"no shop has the store {store.ContentPath}");
+                report.Error(settings, "m_shops", $"no shop has the store {store.ContentPath}");
         }
     }
 }

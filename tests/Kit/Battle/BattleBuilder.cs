@@ -44,7 +44,7 @@ public sealed class BattleBuilder
     /// <summary>Adds an enemy at the next position of the last wave.</summary>
     public BattleBuilder Enemy(int health = 100, int attack = 20, int defence = 20, int speed = 50, params string[] skills)
     {
-        Card.m_waves[^1]!.m_combatants.Add(new WaveDataCombatant { m_combatantTID = Fighter(health, attack, defence, speed, 0, skills) });
+        Card.Waves[^1]!.m_combatants.Add(new WaveDataCombatant { m_combatantTID = Fighter(health, attack, defence, speed, 0, skills) });
         return this;
     }
 
@@ -52,7 +52,7 @@ public sealed class BattleBuilder
     public BattleBuilder ImmortalEnemy()
     {
         var boss = m_templates.Read<CombatantTemplate>("{ m_stats: { m_playerEvaluatorTID: 'stats/tables/hero', m_immortal: true } }");
-        Card.m_waves[^1]!.m_combatants.Add(new WaveDataCombatant { m_combatantTID = boss.TID });
+        Card.Waves[^1]!.m_combatants.Add(new WaveDataCombatant { m_combatantTID = boss.TID });
         return this;
     }
 

@@ -26,16 +26,16 @@ public sealed class DungeonTests
             new DungeonModification_AutoWinnableDifficulty(GROUP, null), new DungeonModification_GroupAttemptsRemaining(99, 9));
 
         var data = m_session.DungeonSaveData;
-        var group = Assert.Single(data.m_dungeonGroups);
+        var group = Assert.Single(data.DungeonGroups);
         Assert.Equal([1, 2, 3, 4, 5, 6, 7],
         [
-            data.m_heroArenaAttemptsRemaining, data.m_heroArenaAttemptRefreshesPurchasedToday, data.m_bossBattleAttemptsRemaining,
-            data.m_bossBattleAttemptRefreshesPurchasedToday, group.m_attemptsRemaining, group.m_attemptRefreshesPurchasedToday,
-            group.m_bonusAttemptsRemaining,
+            data.HeroArenaAttemptsRemaining, data.HeroArenaAttemptRefreshesPurchasedToday, data.BossBattleAttemptsRemaining,
+            data.BossBattleAttemptRefreshesPurchasedToday, group.AttemptsRemaining, group.AttemptRefreshesPurchasedToday,
+            group.BonusAttemptsRemaining,
         ]);
         Assert.Equal(["Hero Arena"], data.m_dungeonTypeResetSeen.Keys);
         Assert.Equal((60f, "fight", true, true),
-            (m_session.SecondsUntilDungeonsReset, data.m_currentEncounter?.m_id, data.m_csrAreAllDungeonsEnabled, group.m_groupSeen));
+            (m_session.SecondsUntilDungeonsReset, data.CurrentEncounter?.ID, data.CSRAreAllDungeonsEnabled, group.m_groupSeen));
         Assert.Equal([(true, false), (true, true), (true, false), (false, false)], Enumerable.Range(0, 4).Select(level =>
             (m_session.IsDungeonDifficultyLevelUnlocked(m_cellar, level),
                 m_session.IsDungeonDifficultyLevelAutoWinnable(m_cellar, level))));

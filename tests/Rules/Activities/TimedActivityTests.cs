@@ -49,10 +49,10 @@ public sealed class TimedActivityTests
         Apply(new ActivityModification_StartActivity(TID, 200),
             new ActivityModification_SetCSROverrideState(TID, CSRActivityOverrideState.ForceOff));
         Assert.Equal((HasEnded | Active, 200L, 0, 0, -1), State());
-        Assert.Equal(CSRActivityOverrideState.ForceOff, record.m_csrOverrideState);
+        Assert.Equal(CSRActivityOverrideState.ForceOff, record.CSROverrideState);
 
         (ActivityFlags, long, int, int, int) State() =>
-            (record.m_flags, record.m_endTime, record.m_progress, record.m_lastSeenProgress, record.m_lastRewardIndex);
+            (record.m_flags, record.EndTime, record.Progress, record.LastSeenProgress, record.LastRewardIndex);
     }
 
     [Theory]
@@ -94,7 +94,7 @@ public sealed class TimedActivityTests
     public void Records_of_old_saves_are_read(string json, ActivityFlags expected)
     {
         var record = SerializerBridge.FromJson<ActivitySaveDataContainer.ActivitySaveData>(json)!;
-        Assert.Equal((5, -1, expected), (record.m_tid, record.m_lastRewardIndex, record.m_flags));
+        Assert.Equal((5, -1, expected), (record.TID, record.LastRewardIndex, record.m_flags));
         Assert.Equal(expected, SerializerBridge.Copy(record).m_flags);
     }
 
@@ -107,8 +107,8 @@ public sealed class TimedActivityTests
             new ActivityModification_LootLagoonGoblinDefeated(TID, -1), new ActivityModification_StartLootLagoonSession(TID),
             new ActivityModification_EndLootLagoonSession(TID));
 
-        Assert.Equal([2], Data.m_lootLagoonDefeatedGoblinIndexes);
-        Assert.Equal((false, 20L, 5), (Data.m_lootLagoonSessionOpen, Data.m_lootLagoonLastStartTime, Data.m_lootLagoonRewards[0].Amount));
+        Assert.Equal([2], Data.LootLagoonDefeatedGoblinIndexes);
+        Assert.Equal((false, 20L, 5), (Data.LootLagoonSessionOpen, Data.m_lootLagoonLastStartTime, Data.LootLagoonRewards[0].Amount));
     }
 
     [Fact]
@@ -122,7 +122,7 @@ public sealed class TimedActivityTests
             new ActivityModification_EndTwilightHallsSession(TID, false));
 
         Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(Data.IsTwilightHallsDifficultyLevelUnlocked));
-        Assert.True(Data is { m_twilightHallsSuccess: true, m_twilightHallsHeroes: [8], m_twilightHallsHerosUsedBySkillChecks: [8] });
+        Assert.True(Data is { TwilightHallsSuccess: true, TwilightHallsHeroes: [8], m_twilightHallsHerosUsedBySkillChecks: [8] });
     }
 
     private void Apply(params ActivityModification[] mods) =>

@@ -24,9 +24,9 @@ public sealed class CombatTeamTests
     public void A_foe_with_replaced_skills_has_dice_for_them()
     {
         var sides = new BattleBuilder().Hero().Enemy();
-        var wave = sides.Card.m_waves[0]!;
+        var wave = sides.Card.Waves[0]!;
         wave.m_progression = new ConstantProgressionDataProvider { m_progression = new() };
-        sides.Session.Loader.Require<CombatantTemplate>(wave.m_combatants[0]!.m_combatantTID).m_skillsList.AddRange(
+        sides.Session.Loader.Require<CombatantTemplate>(wave.Combatants[0]!.m_combatantTID).m_skillsList.AddRange(
             [null!, TestContent.Library.Get<CombatantTemplate>("heroes/maud-lanternhand").m_baseSkills]);
 
         Assert.All(sides.Start().Enemy().ActivatableSkills, skill => Assert.NotNull(skill.Dice));
@@ -55,7 +55,7 @@ public sealed class CombatTeamTests
         var templates = new TestTemplates(TestContent.Library);
         var card = templates.Read<EncounterCardTemplate>($"{{ m_waves: [null, {{}}, {{}}], m_overrideWaves: [{replacement}] }}");
 
-        Assert.Equal(expected, card.m_waves.IndexOf(card.GetFirstAvailableWave(TestPlayer.New().Session)));
+        Assert.Equal(expected, card.Waves.IndexOf(card.GetFirstAvailableWave(TestPlayer.New().Session)));
     }
 
     [Theory]
@@ -140,8 +140,8 @@ public sealed class CombatTeamTests
     public void A_foe_who_fell_in_an_earlier_attack_is_left_out_of_the_fight_but_not_of_the_picture(bool includeDead, int foes)
     {
         var sides = new BattleBuilder().Hero().Enemy().Enemy();
-        var wave = sides.Card.m_waves[0]!;
-        wave.m_overrideHealthCombatant = wave.m_combatants[0]!.m_combatantTID;
+        var wave = sides.Card.Waves[0]!;
+        wave.m_overrideHealthCombatant = wave.Combatants[0]!.m_combatantTID;
         wave.m_overrideHealthPerc = 0;
 
         var team = sides.SetUp().EnemyTeam!.GetCombatTeam(sides.Session, null, 0, rng: null, includeDead)!;

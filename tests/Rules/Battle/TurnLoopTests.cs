@@ -311,7 +311,7 @@ public sealed class TurnLoopTests
               m_primaryTargetRuleTID: 'targeting/foes',
               m_actions: [{ $type: 'DamageSkillAction', m_actionTargets: 'PrimaryTargets', m_statTID: 'stats/attack', m_scalarList: [100] }] } }
             """);
-        sides.Session.Loader.Require<CombatantTemplate>(sides.Card.m_waves[0]!.m_combatants[0]!.m_combatantTID)
+        sides.Session.Loader.Require<CombatantTemplate>(sides.Card.Waves[0]!.Combatants[0]!.m_combatantTID)
             .m_enemyPassiveTalentTIDs.Add(talent.TID);
 
         // The talent strikes when its own wave arrives, and when the heroes do.
@@ -366,9 +366,9 @@ public sealed class TurnLoopTests
         sides.Enemy(health: 40, skills: Skill(
             "targeting/self", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]")).Enemy(attack: 0);
         sides.Card.m_numBossTurns = 2;
-        sides.Card.m_waves[^1]!.m_combatants[0]!.m_highLightInUI = true;
+        sides.Card.Waves[^1]!.Combatants[0]!.m_highLightInUI = true;
         var setUp = sides.SetUp();
-        setUp.Init(sides.Session, sides.Card, setUp.PlayerTeam, defaultProgression: null, forWave: sides.Card.m_waves.Count - 1);
+        setUp.Init(sides.Session, sides.Card, setUp.PlayerTeam, defaultProgression: null, forWave: sides.Card.Waves.Count - 1);
 
         var battle = sides.Start(setUp: setUp).PlayToTheEnd();
 
@@ -565,7 +565,7 @@ public sealed class TurnLoopTests
         var entrance = new EndlessEntrance();
         var sequence = sides.Read<SkillSequenceTemplate>("{}");
         sequence.StepList.Add(entrance);
-        sides.Session.Loader.Require<CombatantTemplate>(sides.Card.m_waves[0]!.m_combatants[0]!.m_combatantTID).m_appearance =
+        sides.Session.Loader.Require<CombatantTemplate>(sides.Card.Waves[0]!.Combatants[0]!.m_combatantTID).m_appearance =
             new CombatantAppearance { m_spawnInSequenceTID = sequence.TID };
         Assert.Equal(CombatEndState.Victory, sides.Simulate().EndState);
 

@@ -61,7 +61,7 @@ public sealed class BoardSaveDataTests
         var read = SerializerBridge.FromJson<GameBoardStateSaveData>(json)!;
 
         Assert.DoesNotContain("m_towerSeed", json);
-        Assert.Equal((-1, -1, -1), (read.m_towerSeed, read.m_lastTeleportDesintation, read.m_lastAcceptedStoryGoalIndex));
+        Assert.Equal((-1, -1, -1), (read.TowerSeed, read.LastTeleportDestination, read.LastAcceptedStoryGoalIndex));
     }
 
     [Fact]
@@ -70,11 +70,11 @@ public sealed class BoardSaveDataTests
         var state = new GameBoardStateSaveData { m_sabotagedForgeIndexes = [1, 3], m_prevSabotagedForgeIndexes = [2] };
 
         state.ClearForgeSabotage();
-        Assert.Empty(state.m_sabotagedForgeIndexes);
-        Assert.Equal([1, 3], state.m_prevSabotagedForgeIndexes);
+        Assert.Empty(state.SabotagedForgeIndices);
+        Assert.Equal([1, 3], state.PrevSabotagedForgeIndices);
 
         state.ClearForgeSabotage();
-        Assert.Empty(state.m_prevSabotagedForgeIndexes);
+        Assert.Empty(state.PrevSabotagedForgeIndices);
     }
 
     [Theory]
@@ -189,6 +189,6 @@ public sealed class BoardSaveDataTests
         state.CSRMarkComplete(board.Session);
 
         Assert.True(state.IsStoryComplete(board.Session.Loader) && state.IsAdventureComplete());
-        Assert.Equal((0, -1, 0, null), (state.m_playerTileIndex, state.TowerSeed, state.TileAppearanceSeed, state.m_RNG));
+        Assert.Equal((0, -1, 0, null), (state.PlayerTileIndex, state.TowerSeed, state.TileAppearanceSeed, state.m_RNG));
     }
 }

@@ -80,7 +80,7 @@ public sealed class TileTests
             .With("m_cards", [.. Enumerable.Range(1, 5).Select(id => new DeckTemplate.CardIDInfo { m_cardID = id })]));
 
         Assert.Equal(left, DeckInstance.CreateDeckInstance(deck.TID, new DeckInitInfo(1234, drawn),
-            templates.Loader)!.UndrawnCards.Select(card => card.m_cardID));
+            templates.Loader)!.UndrawnCards.Select(card => card.CardID));
     }
 
     [Theory]

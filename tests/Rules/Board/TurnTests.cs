@@ -118,7 +118,7 @@ public sealed class TurnTests
         before.ResetGameBoard();
 
         var game = BoardGameInstance.Create(before.SaveData.CreateBoardGameInitInfo(fromCombat: true), session, _ => m_stage)!;
-        game.CurrentBoardInstance.InitLayout(game.SaveData.m_storyStepIndex, null, initTiles: true);
+        game.CurrentBoardInstance.InitLayout(game.SaveData.StoryStepIndex, null, initTiles: true);
         game.CompleteBoardInit(null, restoreFromPersistence: false, finalizeBoard: true);
         m_stage.Actions.Clear();
         return game;

@@ -45,7 +45,7 @@ public sealed class LootTests
     {
         var box = Box(5, Row("a"),
             new LootTableLootEntry { m_lootTableTID = m_templates.Add(new LootTable { m_table = [Row("a"), Row("b")] }).TID });
-        box.m_lootEntries[0].m_allowDuplicates = false;
+        box.LootEntries[0].m_allowDuplicates = false;
 
         Assert.Equal(["a", "b"], Open(box).Order());
     }
@@ -55,7 +55,7 @@ public sealed class LootTests
     {
         var mercenaries = MercenaryLootEntry.MercenaryCreators(m_session).Count();
         var box = Box(mercenaries + 1, Row("a", 0.0001f), new MercenaryLootEntry());
-        box.m_lootEntries[0].m_allowDuplicates = false;
+        box.LootEntries[0].m_allowDuplicates = false;
 
         Assert.Equal("a", Open(box)[^1]);
     }

@@ -13,7 +13,7 @@ public sealed class RewardScheduleTests
         var set = Set(3);
         var player = new Place { Time = At(last) };
 
-        Assert.Equal(isDue, set.m_evaluator!.CanReward(set, Ask(player, now)));
+        Assert.Equal(isDue, set.Evaluator!.CanReward(set, Ask(player, now)));
     }
 
     [Theory]
@@ -36,11 +36,11 @@ public sealed class RewardScheduleTests
     public void Calendars_follow_each_other(int schedule, int day, string granted)
     {
         var set = Set(1, 2, 2, 1);
-        set.m_schedules[2].m_enabled = false;
+        set.Schedules[2].m_enabled = false;
         List<SKUAmount> rewards = [];
 
         var player = new Place { Schedule = schedule, Day = day, Time = At("2030-03-01 12:00") };
-        set.m_evaluator!.GetRewards(set, Ask(player, "2030-03-02 12:00", rewards));
+        set.Evaluator!.GetRewards(set, Ask(player, "2030-03-02 12:00", rewards));
 
         Assert.Equal(granted, Assert.Single(rewards).ID);
     }
@@ -52,11 +52,11 @@ public sealed class RewardScheduleTests
         var player = new Place { Schedule = 1, Day = 1 };
         set.m_restartIndex = 1;
 
-        set.m_evaluator!.GetRewards(set, Ask(player, "2030-03-02 12:00", null));
+        set.Evaluator!.GetRewards(set, Ask(player, "2030-03-02 12:00", null));
         Assert.Equal((0, 0, DateTime.MinValue), (player.Schedule, player.Day, player.Time));
 
         List<SKUAmount> rewards = [];
-        set.m_evaluator.GetRewards(set, Ask(player, "2030-03-02 12:00", rewards));
+        set.Evaluator.GetRewards(set, Ask(player, "2030-03-02 12:00", rewards));
         Assert.Equal(("0.0", 1), (Assert.Single(rewards).ID, player.Day));
     }
 

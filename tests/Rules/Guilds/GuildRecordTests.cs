@@ -36,7 +36,7 @@ public sealed class GuildRecordTests
         var copy = SerializerBridge.Copy(guild);
         Assert.Equal(guild.ToString(), copy.ToString());
         Assert.Equal((5, 7, 0), (copy.DeserializePublicData<MORVPublicGuildData>()!.GuildLevelDisplay,
-            copy.DeserializePrivateData<MORVPrivateGuildData>()!.m_activityPoints, copy.Score));
+            copy.DeserializePrivateData<MORVPrivateGuildData>()!.ActivityPoints, copy.Score));
     }
 
     [Fact]

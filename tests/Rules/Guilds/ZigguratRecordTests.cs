@@ -78,7 +78,7 @@ public sealed class ZigguratRecordTests
 
     private void Hit(int player, float perc, long points, bool won = false, int minute = 0)
     {
-        var record = m_data.m_playerActivityData[player].GetEncounterData("stool")!;
+        var record = m_data.PlayerActivityData[player].GetEncounterData("stool")!;
         record.SetAttacking(sm_start, new());
         record.ClearAttacking(sm_start.AddMinutes(minute), won, new Dictionary<int, float> { [2] = perc }, new Dictionary<int, long> { [2] = points }, points);
     }

@@ -65,6 +65,6 @@ public sealed class VipLevelTests
             new BossBattleEncounterOwner(template.TID, difficultyIndex);
 
         public override int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) =>
-            1 + (preview ?? session.VipPerks!).m_bountyBoardExtraAttempts;
+            1 + (preview ?? session.VipPerks!).BountyBoardExtraAttempts;
     }
 }

@@ -45,9 +45,9 @@ public sealed class BountyUpdaterTests : Wire
     {
         Rig.Arrange(Player, call => call.Session.FinishBoards());
         Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest());
-        Rig.Arrange(Player, call => call.Session.BoardSaveData.BountyBoardData.m_bounties[0].m_boardTID = TestContent.Id("boards/candle-row"));
+        Rig.Arrange(Player, call => call.Session.BoardSaveData.BountyBoardData.Bounties[0].m_boardTID = TestContent.Id("boards/candle-row"));
         Ask<EnterBountyBoardResponse>(
-            new EnterBountyBoardRequest { BountyID = Session.BoardSaveData.BountyBoardData.m_bounties[0].m_id }, BountyProxyTileNotFound);
+            new EnterBountyBoardRequest { BountyID = Session.BoardSaveData.BountyBoardData.Bounties[0].ID }, BountyProxyTileNotFound);
 
         Rig.Arrange(Player.ContactID, call =>
         {

@@ -24,7 +24,7 @@ public sealed class DungeonCallsTests : Wire
         Player.Load();
     }
 
-    private string[] Team => [.. Session.Combatants.Where(hero => hero.m_unlocked).Select(hero => hero.m_inventoryID)];
+    private string[] Team => [.. Session.Combatants.Where(hero => hero.m_unlocked).Select(hero => hero.InventoryID)];
 
     [Fact]
     public void A_fight_costs_an_attempt_and_pays_once_and_unlocks_the_next_level()
@@ -98,7 +98,7 @@ public sealed class DungeonCallsTests : Wire
         var answer = Ask<GuildBossProcessEncounterResultsResponseMessage>(report);
 
         Assert.Null(answer.CurrencyMods);
-        Assert.Equal(0, answer.GuildBossData!.m_playerData.Single(player => player.m_playerID == Player.PlayerID).GetEncounterScore(sow).HighScore);
+        Assert.Equal(0, answer.GuildBossData!.PlayerData.Single(player => player.PlayerID == Player.PlayerID).GetEncounterScore(sow).HighScore);
     }
 
     [Theory]

@@ -19,7 +19,7 @@ public abstract class EventBoardWire(ServiceRig rig) : Wire(rig)
 
     /// <summary>Fills the stash, which then opens at the end of the current turn.</summary>
     protected void FillStash() => Rig.Arrange(Player, call =>
-        call.Session.GetBoardState(BoardTID)!.m_currentTurn!.SetStashRewards([.. Enumerable.Repeat(new SKUAmount(Roster.GOLD, 5), 6)]));
+        call.Session.GetBoardState(BoardTID)!.CurrentTurn!.SetStashRewards([.. Enumerable.Repeat(new SKUAmount(Roster.GOLD, 5), 6)]));
 
     /// <param name="check">Called while the token is on its way.</param>
     protected void Land(int tile, Action? check = null)
@@ -39,7 +39,7 @@ public abstract class EventBoardWire(ServiceRig rig) : Wire(rig)
         var move = new MoveInfo { LandedOnTiles = [tile] };
         move.PassTile(tile, TileLocalDirection.NextTile);
         SendOnBoard(BOARD_SERVICE, "FinalizePlayerMovement",
-            new FinalizePlayerMovementRequestMessage { BoardTID = BoardTID, TurnID = Board.m_currentTurn!.ID, MoveInfo = move });
+            new FinalizePlayerMovementRequestMessage { BoardTID = BoardTID, TurnID = Board.CurrentTurn!.ID, MoveInfo = move });
     }
 
     /// <returns>The honest report of a simulated fight.</returns>
@@ -48,7 +48,7 @@ public abstract class EventBoardWire(ServiceRig rig) : Wire(rig)
         Land(tile);
         Ask(new ResolveEncounterCardRequestMessage
         {
-            BoardTID = BoardTID, TurnID = Board.m_currentTurn!.ID, GameModeTID = Event.TID, Team = [.. Session.GetTeamByType(Event.TID)!],
+            BoardTID = BoardTID, TurnID = Board.CurrentTurn!.ID, GameModeTID = Event.TID, Team = [.. Session.GetTeamByType(Event.TID)!],
         });
         Session.SetCurrentGameMode(Event);
         return CardFight.Play(Session, Board, Session.Loader.Require<EncounterCardTemplate>(encounterTID), quits);

@@ -35,7 +35,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
     [
         InventoryHelpers.BAD_INVENTORY_GUID_STR,
         .. Data.LootLagoonRequirements.Select(demand => Session.Combatants
-            .First(hero => hero.GetTemplate(Session.Loader)!.DescriptorTIDs.Contains(demand)).m_inventoryID).Distinct(),
+            .First(hero => hero.GetTemplate(Session.Loader)!.DescriptorTIDs.Contains(demand)).InventoryID).Distinct(),
     ];
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Assert.DoesNotContain(Session.Combatants, hero => hero.IsMercenary);
         Start(Party);
         Assert.Equal(20, Lagoon.GetRollCurrencyBalance(Session));
-        Assert.Null(Board.m_currentTurn);
+        Assert.Null(Board.CurrentTurn);
     }
 
     /// <param name="daysAway">How long the player is away in the middle of a turn. After 5 days the lagoon has closed, after 21 it opens again.</param>
@@ -148,7 +148,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
 
         // There is no goblin any more.
         Land(sm_gates[2]);
-        Assert.Null(Board.m_currentTurn);
+        Assert.Null(Board.CurrentTurn);
 
         Settle(Fight(1));
         Settle(Fight(0));
@@ -173,7 +173,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Land(sm_gates[0]);
         var fight = new ResolveEncounterCardRequestMessage
         {
-            BoardTID = sm_board, TurnID = Board.m_currentTurn!.ID, GameModeTID = sm_lagoon, Team = [FindSomebodyElse()],
+            BoardTID = sm_board, TurnID = Board.CurrentTurn!.ID, GameModeTID = sm_lagoon, Team = [FindSomebodyElse()],
         };
         Ask(fight, PlayerDataResponseStatus.LootLagoonFailedRequirements);
         fight.Team = [.. Party.Reverse<string>()];
@@ -253,5 +253,5 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Fight(sm_gates[goblin], Lagoon.GoblinEncounters[goblin], quits);
 
     private string FindSomebodyElse() => Session.Combatants.First(hero =>
-        !Data.LootLagoonRequirements.All(hero.GetTemplate(Session.Loader)!.DescriptorTIDs.Contains)).m_inventoryID;
+        !Data.LootLagoonRequirements.All(hero.GetTemplate(Session.Loader)!.DescriptorTIDs.Contains)).InventoryID;
 }

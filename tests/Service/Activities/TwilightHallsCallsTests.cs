@@ -30,7 +30,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
 
     private TwilightHallsActivityTemplate Halls => Session.Loader.Require<TwilightHallsActivityTemplate>(sm_halls);
 
-    private List<string> Party => [.. Session.Combatants.Where(hero => hero.m_unlocked).Take(5).Select(hero => hero.m_inventoryID)];
+    private List<string> Party => [.. Session.Combatants.Where(hero => hero.m_unlocked).Take(5).Select(hero => hero.InventoryID)];
 
     [Fact]
     public void A_session_is_paid_for_once_and_starts_with_all_rolls()
@@ -50,7 +50,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Throw(PlayerDataResponseStatus.TowerNotInSession);
         Start();
         Assert.Equal(10, Halls.GetRollCurrencyBalance(Session));
-        Assert.Null(Board.m_currentTurn);
+        Assert.Null(Board.CurrentTurn);
     }
 
     [Fact]
@@ -80,7 +80,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         var gold = Session.GetBalance(Roster.GOLD);
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
-        Assert.Equal(gold + GoldOf(Halls.m_difficultyLevels[0].m_successRewards), Session.GetBalance(Roster.GOLD));
+        Assert.Equal(gold + GoldOf(Halls.DifficultyLevels[0].m_successRewards), Session.GetBalance(Roster.GOLD));
         Start(difficulty: 2, expected: ActivityFailedRequirements);
         Start(difficulty: 1);
     }
@@ -91,7 +91,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Start();
         var fought = Fight();
         FillStash();
-        var turn = Board.m_currentTurn!.ID;
+        var turn = Board.CurrentTurn!.ID;
         Player.Ask<PlayerDataResponseMessage>(PLAYER_DATA_SERVICE, "ProcessEncounterResults", fought);
         SendOnBoard(BOARD_SERVICE, "QueueStashRewardRollOutcome", new QueueStashRewardRollOutcomeRequestMessage { BoardTID = BoardTID, TurnID = turn });
         Assert.False(Data.TwilightHallsSessionActive);
@@ -134,7 +134,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Assert.Equal((false, false), (Data.TwilightHallsSessionActive, Data.TwilightHallsSuccess));
         var gold = Session.GetBalance(Roster.GOLD);
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
-        Assert.Equal(gold + GoldOf(Halls.m_difficultyLevels[0].m_failRewards), Session.GetBalance(Roster.GOLD));
+        Assert.Equal(gold + GoldOf(Halls.DifficultyLevels[0].m_failRewards), Session.GetBalance(Roster.GOLD));
         Start(difficulty: 1, expected: ActivityFailedRequirements);
     }
 
@@ -144,10 +144,10 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Start();
         Land(TRIAL);
         Session.SetCurrentGameMode(Halls);
-        var card = Session.Loader.Require<CardTemplate>(Board.m_currentTurn!.GetState<PlayCardState>()!.CardTID) as TwilightHallsSkillCheckCardTemplate;
-        var hero = Session.Combatants.First(hero => Party.Contains(hero.m_inventoryID) && card!.IsAskedFor(hero, Session));
+        var card = Session.Loader.Require<CardTemplate>(Board.CurrentTurn!.GetState<PlayCardState>()!.CardTID) as TwilightHallsSkillCheckCardTemplate;
+        var hero = Session.Combatants.First(hero => Party.Contains(hero.InventoryID) && card!.IsAskedFor(hero, Session));
         Answer(hero, PlayerDataResponseStatus.None);
-        Assert.True(Data.HeroAlreadyUsedInTwilightHallsSkillCheck(hero.m_combatantTID));
+        Assert.True(Data.HeroAlreadyUsedInTwilightHallsSkillCheck(hero.CombatantTID));
 
         // Draw the same card again, because another one might refuse the hero for a different reason.
         Rig.Arrange(Player, call => call.Session.ForcedDieRollSaveData.m_nextCardTID = card!.TID);
@@ -184,7 +184,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Ask<ActivityResponse>(new StartTwilightHallsSessionRequest(sm_halls, party ?? Party, difficulty), expected);
 
     private void Answer(CombatantSaveData hero, PlayerDataResponseStatus expected) => Ask(
-        new ResolveSkillCheckCardRequestMessage { BoardTID = BoardTID, TurnID = Board.m_currentTurn!.ID, CombatantSelected = hero.m_inventoryID }, expected);
+        new ResolveSkillCheckCardRequestMessage { BoardTID = BoardTID, TurnID = Board.CurrentTurn!.ID, CombatantSelected = hero.InventoryID }, expected);
 
     private ProcessEncounterResultsRequestMessage Fight(bool quits = false) =>
         Fight(BOSS, Halls.GetDifficultyLevel(0)!.BossEncounterTID, quits);

@@ -91,7 +91,7 @@ public sealed class BattleCallsTests : IDisposable
             report => report.Summary!.ActionRecords = new string('0', 70_000),
             report => report.Owner = null,
             report => report.Owner = DebugEncounterOwner.Instance,
-            report => report.Owner = new BoardEncounterOwner(TestContent.Id("boards/low-tide"), State.m_currentTurn!.ID),
+            report => report.Owner = new BoardEncounterOwner(TestContent.Id("boards/low-tide"), State.CurrentTurn!.ID),
             report => report.Owner = new BoardEncounterOwner(m_board, "another turn"),
             report => report.EncounterTID = TestContent.Id("encounters/candle-row/the-paperweight"),
         ];
@@ -192,19 +192,19 @@ public sealed class BattleCallsTests : IDisposable
     }
 
     private void Enter() => Ask("ResolveEncounterCard",
-        new ResolveEncounterCardRequestMessage { Team = [m_player.Session.Hero("maud-lanternhand").m_inventoryID] });
+        new ResolveEncounterCardRequestMessage { Team = [m_player.Session.Hero("maud-lanternhand").InventoryID] });
 
     private ProcessEncounterResultsRequestMessage Play(bool quits = false)
     {
         var session = m_player.Session;
-        var card = session.Loader.Require<EncounterCardTemplate>(((IEncounterCardState)State.m_currentTurn!.State!).EncounterCardTID);
+        var card = session.Loader.Require<EncounterCardTemplate>(((IEncounterCardState)State.CurrentTurn!.State!).EncounterCardTID);
         return CardFight.Play(session, State, card, quits);
     }
 
     private void Ask(string call, BoardRequestMessage asked)
     {
         asked.BoardTID = m_board;
-        (asked as BoardTurnRequestMessage)?.TurnID = State.m_currentTurn?.ID;
+        (asked as BoardTurnRequestMessage)?.TurnID = State.CurrentTurn?.ID;
         Assert.Equal(PlayerDataResponseStatus.None, m_player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, call, asked).Status);
         m_player.Load();
     }

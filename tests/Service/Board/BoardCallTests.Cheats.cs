@@ -29,7 +29,7 @@ public sealed partial class BoardCallTests
         foreach (var (call, honest) in HonestRequests())
         {
             honest.BoardTID = m_board;
-            (honest as BoardTurnRequestMessage)?.TurnID = before.m_currentTurn?.ID;
+            (honest as BoardTurnRequestMessage)?.TurnID = before.CurrentTurn?.ID;
             if (!awaited.Contains(call))
             {
                 Assert.True(Ask(call, honest).Status.IsRefusal(), call);
@@ -55,7 +55,7 @@ public sealed partial class BoardCallTests
         {
             m_rig.Arrange(m_player, call => call.Session.AddBoardState(SerializerBridge.Copy(before)));
             Ask("RollMovementDice", new RollMovementDiceRequestMessage { ForcedDieRoll = forced });
-            return ((DieRollMoveRequest)State.m_currentTurn!.MoveRequest!).DieRollTotal;
+            return ((DieRollMoveRequest)State.CurrentTurn!.MoveRequest!).DieRollTotal;
         }
 
         Assert.Single(new[] { null, "1", "6" }.Select(Thrown).Distinct());
@@ -66,10 +66,10 @@ public sealed partial class BoardCallTests
     {
         var run = EnterTower();
 
-        m_board = run.NewBoardStates[1].m_boardTID;
+        m_board = run.NewBoardStates[1].BoardTID;
         Assert.Equal(TowerNotInSession, Ask("RollMovementDice", new RollMovementDiceRequestMessage()).Status);
 
-        m_board = run.NewBoardStates[0].m_boardTID;
+        m_board = run.NewBoardStates[0].BoardTID;
         m_rig.Clock.Advance(TimeSpan.FromDays(4));
         Assert.Equal(DungeonBlockedBySchedule, Ask("RollMovementDice", new RollMovementDiceRequestMessage()).Status);
     }
@@ -79,7 +79,7 @@ public sealed partial class BoardCallTests
     {
         Reach("wake");
         Assert.Equal(CombatantStillAlive, Ask("ResurrectCombatant",
-            new ResurrectCombatantRequestMessage { CombatantInvID = m_player.Session.Hero("maud-lanternhand").m_inventoryID }).Status);
+            new ResurrectCombatantRequestMessage { CombatantInvID = m_player.Session.Hero("maud-lanternhand").InventoryID }).Status);
     }
 
     /// <summary>Enters the first floor of the tower.</summary>
@@ -88,7 +88,7 @@ public sealed partial class BoardCallTests
         Stand("the-stopped-clock", 24, 0);
         m_rig.Clock.Advance(TimeSpan.FromDays(3));
         var run = m_player.Ask<GenericTowerResponseMessage>(BOARD_SERVICE, "EnterTowerSection", new GenericTowerRequestMessage());
-        m_board = run.NewBoardStates[0].m_boardTID;
+        m_board = run.NewBoardStates[0].BoardTID;
         return run;
     }
 
@@ -133,8 +133,8 @@ public sealed partial class BoardCallTests
     /// <summary>Returns each call of a turn, with a request that would be accepted at the right time.</summary>
     private Dictionary<string, BoardRequestMessage> HonestRequests()
     {
-        var maud = m_player.Session.Hero("maud-lanternhand").m_inventoryID;
-        var pip = m_player.Session.Hero("pip-cinderbrush").m_inventoryID;
+        var maud = m_player.Session.Hero("maud-lanternhand").InventoryID;
+        var pip = m_player.Session.Hero("pip-cinderbrush").InventoryID;
         var step = new MoveInfo { LandedOnTiles = [2] };
         step.PassTile(2, TileLocalDirection.NextTile);
         return new()

@@ -45,7 +45,7 @@ public sealed partial class BoardCallTests : IDisposable
         Assert.Equal(OutOfOrderTurn, Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage { TurnID = "other" }).Status);
         Assert.Equal(NoMoveRecord, Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage()).Status);
         Assert.Equal(InvalidTurnState, Ask("SkipCasinoCard", new SkipCasinoCardRequestMessage()).Status);
-        Assert.Equal(turn.ID, State.m_currentTurn!.ID);
+        Assert.Equal(turn.ID, State.CurrentTurn!.ID);
         Assert.Equal(throws - 1, m_rig.Look(m_player.ContactID, session => session.GetBalance(THROWS)));
         Assert.Equal(10, m_rig.Look(m_player.ContactID, session => session.UserSaveData.PlayerProgression.XP));
     }
@@ -75,7 +75,7 @@ public sealed partial class BoardCallTests : IDisposable
         Numbers(passed).ForEach(tile => move.PassTile(tile, TileLocalDirection.NextTile));
 
         Assert.Equal(status, Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage { MoveInfo = move }).Status);
-        Assert.Equal(status != None ? from : move.TeleportTiles.LastOrDefault(move.FinalTile), State.m_playerTileIndex);
+        Assert.Equal(status != None ? from : move.TeleportTiles.LastOrDefault(move.FinalTile), State.PlayerTileIndex);
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed partial class BoardCallTests : IDisposable
         var asked = new ResolveCasinoCardRequestMessage
         {
             BoardTID = m_board,
-            TurnID = State.m_currentTurn!.ID,
+            TurnID = State.CurrentTurn!.ID,
             GamblerForcedRollID = three,
             PlayerForcedRollID = three,
         };
@@ -134,12 +134,12 @@ public sealed partial class BoardCallTests : IDisposable
 
         Assert.Equal([CantAfford, None, MerchantWareAlreadyPurchased, InvalidMerchantWareIndex],
             new[] { 0, 1, 1, 3 }.Select(Buy).ToArray());
-        Assert.Equal([true, false, true], State.m_currentTurn!.GetState<PlayCardState>()!.PreRolledItems!.Select(ware => ware is not null));
+        Assert.Equal([true, false, true], State.CurrentTurn!.GetState<PlayCardState>()!.PreRolledItems!.Select(ware => ware is not null));
         Assert.Single(m_player.Session.CardMappings);
 
         // An update may have removed a ware from the stall.
         void Put(params List<RolledSKUSaveData?> wares) => m_rig.Arrange(
-            m_player, call => call.Session.GetBoardState(m_board)!.m_currentTurn!.GetState<PlayCardState>()!.SetPreRolledItems(wares));
+            m_player, call => call.Session.GetBoardState(m_board)!.CurrentTurn!.GetState<PlayCardState>()!.SetPreRolledItems(wares));
         Put(new RolledSKUSaveData(new("nothing", 1)));
         Assert.Equal(InvalidMerchantWare, Buy(0));
         Put();
@@ -155,11 +155,11 @@ public sealed partial class BoardCallTests : IDisposable
         LandOn("low-tide", 0, 8);
 
         var answer = (OutcomeTableRollResponseMessage)Ask("ResolveSkillCheckCard",
-            new ResolveSkillCheckCardRequestMessage { CombatantSelected = m_player.Session.Hero(hero).m_inventoryID,
+            new ResolveSkillCheckCardRequestMessage { CombatantSelected = m_player.Session.Hero(hero).InventoryID,
                 ForcedDieRoll = Force(thrown) });
 
         Assert.Equal(outcome, answer.OutcomeIndex);
-        Assert.Equal(TestContent.Id(outcome == 1 ? "augments/bold" : "augments/thin"), State.m_encounterModifier!.AugmentTID);
+        Assert.Equal(TestContent.Id(outcome == 1 ? "augments/bold" : "augments/thin"), State.EncounterModifier!.AugmentTID);
     }
 
     [Fact]
@@ -182,7 +182,7 @@ public sealed partial class BoardCallTests : IDisposable
         Assert.Equal(None, Ask("StashRewardRollsComplete", new StashRewardRollsCompleteRequestMessage()).Status);
 
         Assert.Equal((gold + 4 * 50, 0), (m_player.Session.GetBalance(GOLD), m_player.Session.GetBalance(AccountingHelpers.GEMS_CURRENCY)));
-        Assert.Equal((null, 6), (State.m_currentTurn, State.m_forgeSKUs.Count));
+        Assert.Equal((null, 6), (State.CurrentTurn, State.m_forgeSKUs.Count));
         var goal = MORVGoalInstance.GetGoalIDFromTID(TestContent.Id("goals/lifetime/to-the-bottom"));
         Assert.Equal(4, m_player.Session.GoalSaveData.GetGoalSaveDataByID(goal)!.Progress);
     }
@@ -198,7 +198,7 @@ public sealed partial class BoardCallTests : IDisposable
             call.Session.GetBoardState(m_board)!.m_sabotagedForgeIndexes = [0];
         });
 
-        Assert.Equal(100, State.m_currentTurn!.StashRewardOutcomes![0].Amount);
+        Assert.Equal(100, State.CurrentTurn!.StashRewardOutcomes![0].Amount);
     }
 
     [Fact]
@@ -209,7 +209,7 @@ public sealed partial class BoardCallTests : IDisposable
             LandOn("standing-water", 4, 4);
             var answer = (OutcomeTableRollResponseMessage)Ask("ResolveSkillCheckCard", new ResolveSkillCheckCardRequestMessage
             {
-                CombatantSelected = m_player.Session.Hero("maud-lanternhand").m_inventoryID,
+                CombatantSelected = m_player.Session.Hero("maud-lanternhand").InventoryID,
                 ForcedDieRoll = Force(1),
             });
             return answer.GoalMods!.GoalMods!.Modifications.OfType<GoalModification_Collect>().Count();
@@ -222,7 +222,7 @@ public sealed partial class BoardCallTests : IDisposable
     public void A_fight_needs_a_team_of_heroes_owned_by_the_player()
     {
         LandOn("candle-row", 0, 3);
-        string maud = m_player.Session.Hero("maud-lanternhand").m_inventoryID, locked = m_player.Session.Hero("thirteen").m_inventoryID;
+        string maud = m_player.Session.Hero("maud-lanternhand").InventoryID, locked = m_player.Session.Hero("thirteen").InventoryID;
         PlayerDataResponseStatus Enter(params List<string> team) =>
             Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage { Team = team }).Status;
         var seed = m_player.Session.GetCombatSeed();
@@ -245,7 +245,7 @@ public sealed partial class BoardCallTests : IDisposable
         PlayerDataResponseStatus Enter(params string[] heroes) => Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage
         {
             GameModeTID = m_player.Session.TowerSettings.TowerModeDescriptor,
-            Team = [.. heroes.Select(hero => m_player.Session.Hero(hero).m_inventoryID)],
+            Team = [.. heroes.Select(hero => m_player.Session.Hero(hero).InventoryID)],
         }).Status;
 
         Assert.Equal([InvalidTeam, None], [Enter("maud-lanternhand", "pip-cinderbrush"), Enter("maud-lanternhand")]);
@@ -265,11 +265,11 @@ public sealed partial class BoardCallTests : IDisposable
         Step(tile);
         Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage
         {
-            GameModeTID = m_player.Session.TowerSettings.TowerModeDescriptor, Team = [m_player.Session.Hero("maud-lanternhand").m_inventoryID],
+            GameModeTID = m_player.Session.TowerSettings.TowerModeDescriptor, Team = [m_player.Session.Hero("maud-lanternhand").InventoryID],
         });
         m_player.Load();
         m_player.Session.SetCurrentGameMode(m_player.Session.GetGameModeOfBoard(m_board));
-        var card = m_player.Session.Loader.Require<EncounterCardTemplate>(((IEncounterCardState)State.m_currentTurn!.State!).EncounterCardTID);
+        var card = m_player.Session.Loader.Require<EncounterCardTemplate>(((IEncounterCardState)State.CurrentTurn!.State!).EncounterCardTID);
 
         m_player.Ask<PlayerDataResponseMessage>(
             PLAYER_DATA_SERVICE, "ProcessEncounterResults", CardFight.Play(m_player.Session, State, card, quits: true));
@@ -286,7 +286,7 @@ public sealed partial class BoardCallTests : IDisposable
                 call.Session.MercenarySettings.CreateMercenary(
                     call.Session.Hero("maud-lanternhand").GetTemplate(call.Session.Loader)!, 0, call.Session.TowerSettings.TowerModeDescriptor, call.Session),
                 Roster.SOURCE)));
-            return m_player.Session.Combatants.Last(hero => hero.IsMercenary).m_inventoryID;
+            return m_player.Session.Combatants.Last(hero => hero.IsMercenary).InventoryID;
         }
 
         Assert.Equal(MercenaryNotAllowed,
@@ -344,7 +344,7 @@ public sealed partial class BoardCallTests : IDisposable
 
         Assert.Equal(
             [InvalidGoal, InvalidStoryStep, None, InvalidStoryStep], [Conclude(3, quest: 9), Conclude(4), Conclude(3), Conclude(3)]);
-        Assert.Equal(4, State.m_storyStepIndex);
+        Assert.Equal(4, State.StoryStepIndex);
     }
 
     [Fact]
@@ -372,7 +372,7 @@ public sealed partial class BoardCallTests : IDisposable
     {
         asked.BoardTID = m_board;
         if (asked is BoardTurnRequestMessage ofTurn)
-            ofTurn.TurnID ??= State.m_currentTurn?.ID;
+            ofTurn.TurnID ??= State.CurrentTurn?.ID;
         return m_player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, call, asked);
     }
 

@@ -80,7 +80,7 @@ public sealed class BoardConsoleCallsTests : Wire
         var boardTID = TestContent.Id("boards/the-post-road");
         Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID, PlayerTileIndex = 9 });
         Ask<CSRMovePlayerTokenResponseMessage>(new CSRMovePlayerTokenRequestMessage { BoardTID = boardTID, TileCount = 1 });
-        var turnID = Session.GetBoardState(boardTID)!.m_currentTurn!.ID;
+        var turnID = Session.GetBoardState(boardTID)!.CurrentTurn!.ID;
         var move = new MoveInfo { LandedOnTiles = [10] };
         move.PassTile(10, TileLocalDirection.NextTile);
         Player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, "FinalizePlayerMovement",
@@ -106,7 +106,7 @@ public sealed class BoardConsoleCallsTests : Wire
         var gold = Session.GetBalance(AccountingHelpers.GOLD_CURRENCY);
 
         Ask<CSRAddStashXPResponseMessage>(new CSRAddStashXPRequestMessage { BoardTID = boardTID, Amount = 10_000 });
-        var turn = Session.GetBoardState(boardTID)!.m_currentTurn!;
+        var turn = Session.GetBoardState(boardTID)!.CurrentTurn!;
         Ask<OutcomeTableRollResponseMessage>(new QueueStashRewardRollOutcomeRequestMessage { BoardTID = boardTID, TurnID = turn.ID });
 
         Assert.Equal(gold + 70, Session.GetBalance(AccountingHelpers.GOLD_CURRENCY));

@@ -228,7 +228,7 @@ public sealed class EconomyTests : IDisposable
             new PlayerPublicDataRequestMessage { RequestPlayerHandleIDs = ["stranger", m_player.PlayerID] });
 
         Assert.Equal("stranger", Assert.Single(answer.LoadErrorPublicPlayerData).PlayerHandleID);
-        Assert.True(Assert.Single(answer.PublicPlayerDatas) is { PlayerLevelDisplay: 1, m_combatantLibraryPower: > 0 });
+        Assert.True(Assert.Single(answer.PublicPlayerDatas) is { PlayerLevelDisplay: 1, CombatantLibraryPower: > 0 });
     }
 
     [Fact]

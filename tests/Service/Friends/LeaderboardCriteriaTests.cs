@@ -13,7 +13,7 @@ public sealed class LeaderboardCriteriaTests : LeagueWire
         AskForOpponents();
         Rig.Clock.Advance(TimeSpan.FromHours(30));
         var board = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard").Leaderboard!;
-        var score = board.m_entries.First(entry => entry.IsGhost).Score;
+        var score = board.Entries.First(entry => entry.IsGhost).Score;
         var name = by == "leaderboardName" ? board.ID : Session.LoadLeagueTemplate()!.name;
         var wanted = board.m_entries.FindAll(entry => entry.IsGhost && entry.Score == score).ConvertAll(entry => entry.PlayerID);
 

@@ -42,7 +42,7 @@ public sealed class DesignedTeamTests : IDisposable
         m_rig.Arrange(m_anna.Player, call =>
         {
             call.Transaction.Guilds.Of(m_anna.ID)!.Data.m_activityPoints = 150;
-            call.Changes.Give(call.Session.ZigguratSettings.m_refillEntryTicketSKU, 1);
+            call.Changes.Give(call.Session.ZigguratSettings.RefillEntryTicketSKU, 1);
         });
         var run = Ask("StartZigguratActivity", new StartZigguratActivityRequestMessage(m_anna.GuildID));
         var enemy = run.ZigguratActivityData!.Stage1Encounters![0];
@@ -65,7 +65,7 @@ public sealed class DesignedTeamTests : IDisposable
     /// <summary>Also checks that the player's own team isn't replaced.</summary>
     private void FightAndReport(CombatPhaseInitInfo setUp, int teamTypeTID)
     {
-        Assert.Equal(TestContent.Id("heroes/oswin-nightletter"), setUp.PlayerTeam!.Combatants[1]!.m_combatantTID);
+        Assert.Equal(TestContent.Id("heroes/oswin-nightletter"), setUp.PlayerTeam!.Combatants[1]!.CombatantTID);
         Assert.Equal(Session.BoardTeam, Session.GetTeamByType(teamTypeTID));
         m_anna.Player.AssertInStep();
 

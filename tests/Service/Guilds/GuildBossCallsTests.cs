@@ -161,7 +161,7 @@ public sealed class GuildBossCallsTests : IDisposable
     private static int Tea(GuildWire player) => player.Player.Session.GetBalance("ZL-MORV2-BASIC-100");
 
     private GuildBossFightPlayerSaveData.GuildBossFightScore ScoreOf(CollectedGuildBossFightData data, GuildWire player) =>
-        data.m_playerData.Single(member => member.PlayerID == player.ID).GetEncounterScore(m_sow);
+        data.PlayerData.Single(member => member.PlayerID == player.ID).GetEncounterScore(m_sow);
 
     private CollectedGuildBossFightData Look(GuildWire player) => player.Player.Ask<GuildBossFightResponseMessage>(
         GUILD_API, "GetGuildBossFightInfo", new GuildBossFightRequestMessage(player.GuildID)).GuildBossFightData!;

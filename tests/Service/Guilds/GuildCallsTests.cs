@@ -30,7 +30,7 @@ public sealed class GuildCallsTests : IDisposable
         Assert.Equal(gold - 5000, m_anna.Player.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY));
         var guild = m_anna.Guild!;
         var data = guild.DeserializePrivateData<MORVPrivateGuildData>()!;
-        Assert.Equal(("Left Gloves", "Mind the step", 1, 0), (guild.Name, guild.MotD, guild.MemberCount, data.m_activityPoints));
+        Assert.Equal(("Left Gloves", "Mind the step", 1, 0), (guild.Name, guild.MotD, guild.MemberCount, data.ActivityPoints));
         Assert.True(data.NextActivityPointReset > m_rig.Clock.UtcNow);
 
         m_bert.Join(guild.GuildID);
@@ -290,7 +290,7 @@ public sealed class GuildCallsTests : IDisposable
         m_bert.Join(m_anna.GuildID);
         m_rig.Arrange(m_anna.Player, call => call.Changes.Give(AccountingHelpers.GUILD_GIFT_SKU, 1));
 
-        Assert.Equal(50, m_bert.Guild!.DeserializePrivateData<MORVPrivateGuildData>()!.m_progress.m_xp);
+        Assert.Equal(50, m_bert.Guild!.DeserializePrivateData<MORVPrivateGuildData>()!.Progress.m_xp);
         Assert.DoesNotContain(Mail(m_anna), IsGift);
         var gift = Assert.Single(Mail(m_bert), IsGift);
         Assert.Equal(m_anna.ID, (string?)gift["sender"]);
@@ -320,7 +320,7 @@ public sealed class GuildCallsTests : IDisposable
         (int, int, int, int) Points()
         {
             var data = m_anna.Guild!.DeserializePrivateData<MORVPrivateGuildData>()!;
-            return (data.m_activityPoints, data.m_guildChestPoints, data.m_progress.m_xp, Assert.Single(data.m_guildPointInfos).Amount);
+            return (data.ActivityPoints, data.GuildChestPoints, data.Progress.m_xp, Assert.Single(data.GuildPointInfos).Amount);
         }
     }
 

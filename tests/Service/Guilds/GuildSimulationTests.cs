@@ -41,7 +41,7 @@ public sealed class GuildSimulationTests : IDisposable
         other.Join(open.GuildID);
         Assert.Equal(open.GuildID, other.GuildID);
         Assert.Equal(open.GuildID, other.Player.Poll<PlayerPublicDataResponseMessage>(
-            "GetPublicDataForPlayers", new PlayerPublicDataRequestMessage { RequestPlayerHandleIDs = [other.ID] }).PublicPlayerDatas[0].m_guildID);
+            "GetPublicDataForPlayers", new PlayerPublicDataRequestMessage { RequestPlayerHandleIDs = [other.ID] }).PublicPlayerDatas[0].GuildID);
     }
 
     [Fact]
@@ -85,8 +85,8 @@ public sealed class GuildSimulationTests : IDisposable
         var guild = m_player.Guild!;
         var data = guild.DeserializePrivateData<MORVPrivateGuildData>()!;
         Assert.InRange(guild.MemberCount, 10, 30);
-        Assert.InRange(data.m_progress.m_level, 2, 6);
-        Assert.Equal(data.m_progress.m_level, guild.DeserializePublicData<MORVPublicGuildData>()!.m_guildLevel);
+        Assert.InRange(data.Progress.m_level, 2, 6);
+        Assert.Equal(data.Progress.m_level, guild.DeserializePublicData<MORVPublicGuildData>()!.GuildLevel);
         Assert.Equal(GuildMemberRole.MASTER, m_player.Role);
 
         // The monthly guild chests.
@@ -120,7 +120,7 @@ public sealed class GuildSimulationTests : IDisposable
     public void A_month_among_inhabitants_raises_the_guild_level_fills_its_bank_and_appears_in_the_chat()
     {
         m_player.Join(m_player.List("browseGuilds").FindAll(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN).MinBy(guild => guild.MemberCount)!.GuildID);
-        var before = m_player.Guild!.DeserializePrivateData<MORVPrivateGuildData>()!.m_progress.m_level;
+        var before = m_player.Guild!.DeserializePrivateData<MORVPrivateGuildData>()!.Progress.m_level;
         List<string> lines = [];
         for (var day = 0; day < 30; day++)
         {
@@ -130,7 +130,7 @@ public sealed class GuildSimulationTests : IDisposable
         }
 
         var guild = m_player.Guild!;
-        Assert.InRange(guild.DeserializePrivateData<MORVPrivateGuildData>()!.m_progress.m_level, before + 2, before + 6);
+        Assert.InRange(guild.DeserializePrivateData<MORVPrivateGuildData>()!.Progress.m_level, before + 2, before + 6);
         Assert.InRange(guild.MemberCount, 5, 30);
         Assert.Equal(GuildMemberRole.MEMBER, m_player.Role);
         Assert.InRange(m_player.Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!.Count(letter => (string?)letter["subject"] == "GUILD_CHEST"), 3, 12);
@@ -149,7 +149,7 @@ public sealed class GuildSimulationTests : IDisposable
         var after = m_player.Player.Poll<CheckForActivityPointResetResponse>(
             "CheckForActivityPointReset", new CheckForActivityPointResetRequestMessage(open.GuildID)).UpdatedGuildInfo!;
         Assert.Equal(before.NextActivityPointReset.AddDays(7), after.NextActivityPointReset);
-        Assert.True(before.m_activityPoints > 5 && after.m_activityPoints <= 5);
+        Assert.True(before.ActivityPoints > 5 && after.ActivityPoints <= 5);
     }
 
     [Theory]
@@ -182,7 +182,7 @@ public sealed class GuildSimulationTests : IDisposable
         }
         var rows = "";
         rig.Arrange(player.Player.ContactID, call => rows = string.Join('\n', call.Transaction.Guilds.All.OrderBy(guild => guild.Row.Name).Select(guild =>
-            $"{guild.Row.Name} {SerializerBridge.ToJson(guild.Data.m_progress)} {guild.Data.m_activityPoints} "
+            $"{guild.Row.Name} {SerializerBridge.ToJson(guild.Data.Progress)} {guild.Data.ActivityPoints} "
             + string.Join(',', guild.Members.Select(member => call.Database.Find<HandleRow>(member.PlayerID).Name).Order()))));
         return rows;
     }

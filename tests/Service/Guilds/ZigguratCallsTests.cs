@@ -16,7 +16,7 @@ public sealed class ZigguratCallsTests : IDisposable
         m_anna = new(m_rig);
         m_bert = new(m_rig);
         foreach (var player in (GuildWire[])[m_anna, m_bert])
-            m_rig.Arrange(player.Player, call => call.Changes.Give(call.Session.ZigguratSettings.m_refillEntryTicketSKU, 50));
+            m_rig.Arrange(player.Player, call => call.Changes.Give(call.Session.ZigguratSettings.RefillEntryTicketSKU, 50));
         m_anna.Create();
         m_bert.Join(m_anna.GuildID);
     }
@@ -38,7 +38,7 @@ public sealed class ZigguratCallsTests : IDisposable
         Begin(m_anna, InvalidGuildActivtyPointsPurchase);
         SetPoints(170);
         var run = Begin(m_anna);
-        Assert.Equal((20, 4, 4), (run.UpdatedPrivateGuildData!.m_activityPoints, run.ZigguratActivityData!.Stage1Encounters!.Count, run.ZigguratActivityData.Stage2Encounters!.Count));
+        Assert.Equal((20, 4, 4), (run.UpdatedPrivateGuildData!.ActivityPoints, run.ZigguratActivityData!.Stage1Encounters!.Count, run.ZigguratActivityData.Stage2Encounters!.Count));
         Begin(m_anna, GuildActivityActive);
 
         var carla = new GuildWire(m_rig);
@@ -163,7 +163,7 @@ public sealed class ZigguratCallsTests : IDisposable
         switch (buff)
         {
             case "wobble":
-                Assert.Equal((1.25f, 0.2f), (health, standing.GetAddedStatsForPosition(1)![0].m_multiplicativeIncrease));
+                Assert.Equal((1.25f, 0.2f), (health, standing.GetAddedStatsForPosition(1)![0].MultiplicativeIncrease));
                 break;
             case "springs":
                 Assert.InRange(beaten.m_resurrectTime, m_rig.Clock.UtcNow.ToUnixSeconds() + 1, long.MaxValue);
@@ -252,7 +252,7 @@ public sealed class ZigguratCallsTests : IDisposable
 
         int Refill()
         {
-            m_rig.Arrange(m_anna.Player, call => call.Changes.Charge([new(call.Session.ZigguratSettings.m_refillEntryTicketSKU, Tickets(m_anna))], "test"));
+            m_rig.Arrange(m_anna.Player, call => call.Changes.Charge([new(call.Session.ZigguratSettings.RefillEntryTicketSKU, Tickets(m_anna))], "test"));
             m_anna.Player.Ask<InventoryModifyingResponseMessage>(
                 GUILD_API, "CheckForZigguratEntryTicketRefill", new CheckForZigguratEntryTicketRefillRequestMessage(m_anna.GuildID));
             m_anna.Player.AssertInStep();
@@ -290,7 +290,7 @@ public sealed class ZigguratCallsTests : IDisposable
         Assert.Equal(isOpen, Look(carla).ZigguratActivityData is { IsActive: true });
     }
 
-    private static int Tickets(GuildWire player) => player.Player.Session.GetBalance(player.Player.Session.ZigguratSettings.m_refillEntryTicketSKU);
+    private static int Tickets(GuildWire player) => player.Player.Session.GetBalance(player.Player.Session.ZigguratSettings.RefillEntryTicketSKU);
 
     private static IEnumerable<JToken> Letters(GuildWire player, string subject) =>
         ((JArray)player.Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!).Where(letter => (string?)letter["subject"] == subject);

@@ -44,7 +44,7 @@ public sealed class SummoningCallsTests : HeroWire
         Summon(sm_letters);
 
         Assert.Contains(Session.Combatants, hero =>
-            hero.GetTemplate(Session.Loader)!.m_descriptorTIDs.Contains(TestContent.Id("descriptors/rarity/legendary"))
+            hero.GetTemplate(Session.Loader)!.DescriptorTIDs.Contains(TestContent.Id("descriptors/rarity/legendary"))
             && (hero.m_unlocked || ProgressionHelpers.CanUnlockCombatant(hero, Session) == None));
     }
 

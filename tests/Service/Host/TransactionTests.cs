@@ -82,7 +82,7 @@ public sealed class TransactionTests : IDisposable
     {
         var answer = m_ann.Ask<MORVVadivEdaResponse>(API, nameof(Calls.Sell), new CreateItemRequest { m_quantity = price });
 
-        Assert.Equal((expected, price == 1), (answer.m_errorCode, answer.m_mods is not null));
+        Assert.Equal((expected, price == 1), (answer.ErrorCode, answer.Mods is not null));
         m_ann.AssertInStep();
     }
 

@@ -76,7 +76,7 @@ public sealed class LeagueCallsTests : LeagueWire
 
         var answer = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard");
 
-        var entries = answer.Leaderboard!.m_entries;
+        var entries = answer.Leaderboard!.Entries;
         Assert.Equal(50, entries.Count);
         Assert.Equal(entries.OrderByDescending(entry => entry.Score), entries);
         Assert.True(entries[0].Score > 1000 && entries[^1].Score < 1000);
@@ -101,7 +101,7 @@ public sealed class LeagueCallsTests : LeagueWire
         List<string> Unmoved()
         {
             var board = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard").Leaderboard!;
-            return [.. board.m_entries.Where(entry => entry.Score == 1000 && entry.LastScoreChangeTime == board.m_createTime).Select(entry => entry.PlayerID)];
+            return [.. board.Entries.Where(entry => entry.Score == 1000 && entry.LastScoreChangeTime == board.m_createTime).Select(entry => entry.PlayerID)];
         }
     }
 
@@ -236,7 +236,7 @@ public sealed class LeagueCallsTests : LeagueWire
         var board = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard");
 
         Assert.Equal(other.Session.PvPSaveData.LeaderboardID, Pvp.LeaderboardID);
-        Assert.Equal(50, board.Leaderboard!.m_entries.Count);
+        Assert.Equal(50, board.Leaderboard!.Entries.Count);
         Assert.Contains(other.Session.PvPSaveData.RequestedOpponents, opponent => opponent.PlayerID == Player.PlayerID);
     }
 
@@ -247,7 +247,7 @@ public sealed class LeagueCallsTests : LeagueWire
         Rig.Arrange(Player, call => call.Session.Combatants.ToList().ForEach(hero => TowerParty.SetHealth(call.Changes, hero, 0)));
 
         var answer = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard");
-        var inLeague = answer.GetTeamForEntry(answer.Leaderboard!.m_entries.Single(entry => entry.PlayerID == Player.PlayerID))!;
+        var inLeague = answer.GetTeamForEntry(answer.Leaderboard!.Entries.Single(entry => entry.PlayerID == Player.PlayerID))!;
         Rig.Arrange(Player, call => Assert.All(
             [inLeague, new TournamentPlayer(call).DefenseAt(TestContent.Id("tournaments/hosts/old-heron"), teamCount: 1)!],
             team => Assert.All(team.Combatants.OfType<CombatantSaveData>(), hero => Assert.Equal(1, hero.HealthLeft))));

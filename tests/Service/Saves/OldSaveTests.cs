@@ -19,7 +19,7 @@ public sealed class OldSaveTests
         Assert.Equal(96_313, session.GetBalance(Roster.GOLD));
         Assert.Equal(TestContent.Id("boards/the-wandering-hills"), session.CurrentCampaignBoard);
         Assert.True(session.ItemSaveDatas.Count >= 104 && session.Combatants.Count(hero => hero.m_unlocked) >= 10);
-        Assert.True(session.UserSaveData.PlayerProgression.Level >= 17 && session.BoardSaveData.TowerState.m_sessionActive);
+        Assert.True(session.UserSaveData.PlayerProgression.Level >= 17 && session.BoardSaveData.TowerState.SessionActive);
         Assert.Equal(session.UserSaveData.PlayerProgression.Level, session.UserSaveData.DisplayedPlayerProgression.Level);
         Assert.True(session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/write-a-letter")));
         Assert.True(session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/whole-hub"))); // the player keeps all buttons of the hub
@@ -104,9 +104,9 @@ public sealed class OldSaveTests
         var session = player.Session;
         var board = TestContent.Id("boards/the-court-of-hedges");
         var state = session.GetBoardState(board)!;
-        Assert.Equal((board, 3), (session.CurrentCampaignBoard, state.m_playerTileIndex));
+        Assert.Equal((board, 3), (session.CurrentCampaignBoard, state.PlayerTileIndex));
         Assert.Equal((90_000, 2_000), (session.GetBalance(Roster.GOLD), session.GetBalance(Roster.GEMS)));
-        var turn = state.m_currentTurn!;
+        var turn = state.CurrentTurn!;
         Assert.NotEqual(0, turn.CombatSeed);
 
         var card = session.Loader.Require<EncounterCardTemplate>(((IEncounterCardState)turn.State!).EncounterCardTID);
@@ -136,9 +136,9 @@ public sealed class OldSaveTests
         var journey = TestContent.Id("boards/journeys/the-post-road-hard");
         var state = session.GetBoardState(board)!;
         var move = InstantMove.Play(state.CreateBoardGameInstance(session, isSimulated: true)!, new BoardMoveAction(2, RollType.DieRoll), new FixedChoices());
-        Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage { BoardTID = board, TurnID = state.m_currentTurn!.ID, MoveInfo = move });
+        Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage { BoardTID = board, TurnID = state.CurrentTurn!.ID, MoveInfo = move });
         player.Load();
-        Assert.Equal(22, session.GetBoardState(board)!.m_playerTileIndex);
+        Assert.Equal(22, session.GetBoardState(board)!.PlayerTileIndex);
         Ask("RollMovementDice", new RollMovementDiceRequestMessage { BoardTID = board });
 
         // In that release, a hard journey required only the normal one of its own place.

@@ -154,13 +154,13 @@ public sealed class WrongClockTests : Wire
     [Fact]
     public void New_bounties_come_after_one_period()
     {
-        var before = Session.BoardSaveData.BountyBoardData.m_generation;
+        var before = Session.BoardSaveData.BountyBoardData.Generation;
 
         Rig.Clock.Advance(TimeSpan.FromSeconds(Session.BountyBoardSettings.m_bountyRefreshTime));
         Assert.True(Session.BoardSaveData.BountyBoardData.IsRefreshDue(Session.UtcNow));
         PollActivities();
 
-        Assert.Equal((1, 2), (before, Session.BoardSaveData.BountyBoardData.m_generation));
+        Assert.Equal((1, 2), (before, Session.BoardSaveData.BountyBoardData.Generation));
     }
 
     [Fact]
@@ -188,7 +188,7 @@ public sealed class WrongClockTests : Wire
         void OpenShop()
         {
             var request = new OpenShopRequest { m_shopID = sm_store };
-            Session.Apply(Player.Ask<MORVOpenShopResponse>(VADIV_EDA_API, request.EndPoint, request).m_inventoryModMessage, request.EndPoint);
+            Session.Apply(Player.Ask<MORVOpenShopResponse>(VADIV_EDA_API, request.EndPoint, request).InventoryModMessage, request.EndPoint);
         }
     }
 
@@ -196,7 +196,7 @@ public sealed class WrongClockTests : Wire
     public void An_offer_ends_after_its_week()
     {
         var request = new TriggerLimitedTimeOffersRequest { m_offers = [new(TestContent.Id("shop/stores/offers"), "morv2.offers.walking_boots")] };
-        int Offers() => Player.Ask<TriggerLimitedTimeOffersResponse>(VADIV_EDA_API, request.EndPoint, request).m_startTimes.Count;
+        int Offers() => Player.Ask<TriggerLimitedTimeOffersResponse>(VADIV_EDA_API, request.EndPoint, request).StartTimes.Count;
         Rig.Clock.Advance(sm_error);
         Assert.Equal(1, Offers());
         Rig.Clock.Advance(-sm_error);
@@ -221,8 +221,8 @@ public sealed class WrongClockTests : Wire
 
         var board = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard").Leaderboard!;
 
-        Assert.Equal(Session.PvPSettings.MaxLeaderboardSize, board.m_entries.Count);
-        Assert.Single(board.m_entries, entry => entry.PlayerID == Player.PlayerID);
+        Assert.Equal(Session.PvPSettings.MaxLeaderboardSize, board.Entries.Count);
+        Assert.Single(board.Entries, entry => entry.PlayerID == Player.PlayerID);
     }
 
     private void ClaimDailyReward(DailyRewardsErrorCode expected = DailyRewardsErrorCode.None) =>

@@ -35,7 +35,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
 
         var answer = Buy("morv2.letters.one", "ZL-MORV2-BASIC-36", 2, amber: 300);
 
-        var mods = answer.m_mods!.CurrencyMods!.Mods!;
+        var mods = answer.Mods!.CurrencyMods!.Mods!;
         Assert.Equal(["ZL-MORV2-BASIC-36"], mods.Select(mod => mod.ID));
         Assert.Equal((amber - 300, 2, 300), (Session.GetBalance(AMBER), Records.GetPurchaseCount("morv2.letters.one"),
             Session.UserSaveData.VipProgression.XP));
@@ -152,16 +152,16 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
         Give(AMBER, 100);
         Give(GOLD, 9000);
         var first = Populate(sm_today);
-        Assert.Equal((7, 7), (first.Count, Catalog("today").Contents.Where(entry => first.Contains(entry.m_bundleSKU))
-            .DistinctBy(entry => entry.m_positionOverride).Count()));
+        Assert.Equal((7, 7), (first.Count, Catalog("today").Contents.Where(entry => first.Contains(entry.BundleSKU))
+            .DistinctBy(entry => entry.PositionOverride).Count()));
         Rig.Restart();
         Assert.Equal(first, Populate(sm_today));
 
         // A bought item is sold out until the player pays for new goods.
         var bought = Catalog("today").GetCatalogEntry(first[0])!;
-        var product = Session.Loader.Require<MORVItemDefinitionTemplate>(bought.m_gameItemID).ProductID;
-        Buy(first[0]!, product, bought.m_quantity, gold: (int)bought.m_costPerPurchase[0]);
-        Ask<MORVVadivEdaResponse>(Request(first[0]!, product, bought.m_quantity), PurchaseDenied);
+        var product = Session.Loader.Require<MORVItemDefinitionTemplate>(bought.GameItemID).ProductID;
+        Buy(first[0]!, product, bought.Quantity, gold: (int)bought.m_costPerPurchase[0]);
+        Ask<MORVVadivEdaResponse>(Request(first[0]!, product, bought.Quantity), PurchaseDenied);
 
         for (var i = 0; i < 3; i++)
             Refresh(amber: 20);
@@ -223,14 +223,14 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     {
         Give(GOLD, 9000);
         var bought = Catalog("today").GetCatalogEntry(Populate(sm_today)[0])!;
-        var product = Session.Loader.Require<MORVItemDefinitionTemplate>(bought.m_gameItemID).ProductID;
-        Buy(bought.m_bundleSKU, product, bought.m_quantity, gold: (int)bought.m_costPerPurchase[0]);
-        Assert.Equal(1, Records.GetPurchaseCount(bought.m_bundleSKU));
+        var product = Session.Loader.Require<MORVItemDefinitionTemplate>(bought.GameItemID).ProductID;
+        Buy(bought.BundleSKU, product, bought.Quantity, gold: (int)bought.m_costPerPurchase[0]);
+        Assert.Equal(1, Records.GetPurchaseCount(bought.BundleSKU));
 
         Rig.Arrange(Player, call => call.Database.Execute("UPDATE shelves SET Version = Version - 1"));
         Populate(sm_today);
 
-        Assert.Equal(0, Records.GetPurchaseCount(bought.m_bundleSKU));
+        Assert.Equal(0, Records.GetPurchaseCount(bought.BundleSKU));
     }
 
     [Fact]
@@ -241,7 +241,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
 
         Assert.IsType<MORVOpenShopResponse>(answer.m_openShopResponses[sm_letters]);
         Assert.Equal(["morv2.letters.one", "morv2.letters.ten", "morv2.letters.left_behind"],
-            Assert.IsType<MORVPopulateShopResponse>(answer.m_populateShopResponses[sm_letters]).m_slots!);
+            Assert.IsType<MORVPopulateShopResponse>(answer.m_populateShopResponses[sm_letters]).Slots!);
         Assert.False(answer.m_openShopResponses[12345].IsSuccessful);
     }
 
@@ -260,13 +260,13 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
         Assert.Equal(first, Ask(first));
         Rig.Clock.Advance(TimeSpan.FromDays(2));
         var late = Player.Ask<TriggerLimitedTimeOffersResponse>(VADIV_EDA_API, request.EndPoint, request);
-        Assert.Empty(late.m_startTimes);
+        Assert.Empty(late.StartTimes);
 
         DateTime Ask(DateTime expected)
         {
             var answer = Player.Ask<TriggerLimitedTimeOffersResponse>(VADIV_EDA_API, request.EndPoint, request);
-            Assert.Equal(expected, Assert.Single(answer.m_startTimes).Value);
-            Session.SetOfferStartTimes(answer.m_startTimes);
+            Assert.Equal(expected, Assert.Single(answer.StartTimes).Value);
+            Session.SetOfferStartTimes(answer.StartTimes);
             Player.AssertInStep();
             return expected;
         }
@@ -367,7 +367,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     {
         var request = new PopulateShopRequest { m_shopID = storeID };
         var answer = Player.Ask<MORVPopulateShopResponse>(VADIV_EDA_API, request.EndPoint, request);
-        Session.Apply(answer.m_inventoryModMessage, request.EndPoint);
+        Session.Apply(answer.InventoryModMessage, request.EndPoint);
         Player.AssertInStep();
         return answer.m_slots!;
     }

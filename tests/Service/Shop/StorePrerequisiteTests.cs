@@ -22,7 +22,7 @@ public sealed class StorePrerequisiteTests() : Wire(new(content: CreateContent()
     private static ContentLibrary CreateContent() => new(TestContent.Library.Index, template =>
     {
         if (template is CatalogDefinitionTemplate catalog && catalog.GetCatalogEntry(TEN) is { } ten)
-            ten.m_prerequisites = [catalog.GetCatalogEntry(ONE)!.m_gameItemID];
+            ten.m_prerequisites = [catalog.GetCatalogEntry(ONE)!.GameItemID];
     });
 
     private List<string?> Populate()

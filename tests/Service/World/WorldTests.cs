@@ -54,8 +54,8 @@ public sealed class WorldTests : Wire
         Rig.Arrange(Player.ContactID, call =>
         {
             var population = call.Transaction.World.Population;
-            var profiles = population.All.Select(population.PublicDataOf).Where(profile => profile.m_playerLevel == level);
-            Assert.InRange(profiles.Average(profile => profile.m_combatantLibraryPower), power * 0.75, power * 1.25);
+            var profiles = population.All.Select(population.PublicDataOf).Where(profile => profile.PlayerLevel == level);
+            Assert.InRange(profiles.Average(profile => profile.CombatantLibraryPower), power * 0.75, power * 1.25);
         });
 
     [Fact]
@@ -75,11 +75,11 @@ public sealed class WorldTests : Wire
 
         // Strong inhabitants defend with three teams in a tournament.
         Assert.All(population.All.Where(inhabitant => inhabitant.Strength > 50), inhabitant =>
-            Assert.True(population.PublicDataOf(inhabitant).m_combatantLibraryPower >= population.PowerOf(inhabitant, teamCount: 3)));
+            Assert.True(population.PublicDataOf(inhabitant).CombatantLibraryPower >= population.PowerOf(inhabitant, teamCount: 3)));
 
         var powers = population.All.OrderBy(inhabitant => inhabitant.Strength).Select(inhabitant => population.PowerOf(inhabitant)).Chunk(20).Select(tenth => tenth.Average());
         Assert.Equal(powers.Order(), powers);
-        Assert.InRange(population.All.Min(inhabitant => population.PowerOf(inhabitant)), 1, 4 * MORVPublicPlayerData.Of(session).m_combatantLibraryPower);
+        Assert.InRange(population.All.Min(inhabitant => population.PowerOf(inhabitant)), 1, 4 * MORVPublicPlayerData.Of(session).CombatantLibraryPower);
         Assert.Equal(SerializerBridge.ToJson(population.TeamOf(population.All[7])), SerializerBridge.ToJson(population.TeamOf(population.All[7])));
     });
 

@@ -13,7 +13,7 @@ public sealed class BountyBoardCompleteUI : BoardCompleteUI
         var wanted = bounty is null ? null : session.GetBountyTarget(bounty);
         Page.Show("BOUNTY_CAUGHT", tid.NULL, wanted?.Appearance?.Name, "BOUNTY_CAUGHT_TEXT");
         m_portrait.Show(Board, wanted);
-        m_rewards.Initialize(bounty?.m_rewards, nameof(BountyBoardCompleteUI));
+        m_rewards.Initialize(bounty?.Rewards, nameof(BountyBoardCompleteUI));
         AudioManager.PlaySound("trophy");
     }
 

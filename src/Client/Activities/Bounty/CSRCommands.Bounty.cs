@@ -11,7 +11,7 @@ public sealed partial class CSRCommands
     private static BountyBoardSettings BountySettings => Session.BountyBoardSettings;
 
     private static IEnumerable<CSRParameterValue> BountyTileNames() =>
-        from place in BountySettings.m_blockadeBountyTileTIDs.Index()
+        from place in BountySettings.BlockadeBountyTileTIDs.Index()
         let tile = Loader.LoadAsset<TileTemplate>(place.Item)
         where tile is not null
         select new CSRParameterValue(place.Index, tile.name);
@@ -19,17 +19,17 @@ public sealed partial class CSRCommands
     private static IEnumerable<CSRParameterValue> BountyRewardProductIDs() => Grantable(BountySettings.GetBountyLoot(new(Session)));
 
     private static IEnumerable<CSRParameterValue> BountySideQuestTitles() =>
-        BountySettings.m_sideQuests.Index().Where(place => place.Item?.Title is not null)
+        BountySettings.SideQuests.Index().Where(place => place.Item?.Title is not null)
             .Select(place => new CSRParameterValue(place.Index, place.Item.Title!.Text));
 
     private static IEnumerable<CSRParameterValue> BountySideQuestRewardProductIDs() => Grantable(BountySettings.GetSideQuestLoot(new(Session)));
 
     private static IEnumerable<CSRParameterValue>? ActiveBountyIDs() => !IsPlayerThere(NO_HEROES_YET) ? null :
-        from bounty in Session.BoardSaveData.BountyBoardData.m_bounties
-        let board = Loader.LoadAsset<BoardTemplate>(bounty.m_boardTID)
-        let tile = Loader.LoadAsset<TileTemplate>(bounty.m_bountyTileTID)
+        from bounty in Session.BoardSaveData.BountyBoardData.Bounties
+        let board = Loader.LoadAsset<BoardTemplate>(bounty.BoardTID)
+        let tile = Loader.LoadAsset<TileTemplate>(bounty.BountyTileTID)
         where board is not null && tile is not null
-        select new CSRParameterValue(bounty.m_id, $"{bounty.m_id} {board.name} {tile.name}");
+        select new CSRParameterValue(bounty.ID, $"{bounty.ID} {board.name} {tile.name}");
 
     [CSRCommand(m_category = BOUNTY, m_docsURL = DOC_URL, m_description = "Rerolls the current set of bounties")]
     private void ForceBountyRefresh() =>
@@ -56,12 +56,12 @@ public sealed partial class CSRCommands
 
         (string Name, int Index, int Count)[] choices =
         [
-            ("Bounty slot", bountySlotIndex, Session.BoardSaveData.BountyBoardData.m_bounties.Count),
-            ("Board set", boardSetIndex, BountySettings.m_boardSets.Count),
-            ("Board", boardIndex, BountySettings.m_boardSets.ElementAtOrDefault(boardSetIndex)?.m_boardTIDs.Count ?? 0),
-            ("Bounty tile", bountyTileIndex, BountySettings.m_blockadeBountyTileTIDs.Count),
+            ("Bounty slot", bountySlotIndex, Session.BoardSaveData.BountyBoardData.Bounties.Count),
+            ("Board set", boardSetIndex, BountySettings.BoardSets.Count),
+            ("Board", boardIndex, BountySettings.BoardSets.ElementAtOrDefault(boardSetIndex)?.BoardTIDs.Count ?? 0),
+            ("Bounty tile", bountyTileIndex, BountySettings.BlockadeBountyTileTIDs.Count),
             ("Reward", rewardIndex, BountySettings.GetBountyLoot(new(Session))?.Count ?? 0),
-            ("Side quest", sideQuestIndex, BountySettings.m_sideQuests.Count),
+            ("Side quest", sideQuestIndex, BountySettings.SideQuests.Count),
             ("Side quest reward", sideQuestRewardIndex, BountySettings.GetSideQuestLoot(new(Session))?.Count ?? 0),
         ];
         if (Array.Find(choices, choice => choice.Index < 0 || choice.Index >= choice.Count) is { Name: not null } wrong)
@@ -95,7 +95,7 @@ public sealed partial class CSRCommands
             CSR.SubSys.Error("Cannot set bounty tile while in the board phase");
         else if (Loader.LoadAsset<TileTemplate>(tileTID) is null)
             CSR.SubSys.Error($"Cannot set bounty tile. cannot find TileTemplate. : TileTID={tileTID}");
-        else if (Session.BoardSaveData.BountyBoardData.FindBountyByID(bountyID) is not { m_boardTID: var boardTID })
+        else if (Session.BoardSaveData.BountyBoardData.FindBountyByID(bountyID) is not { BoardTID: var boardTID })
             CSR.SubSys.Error($"Cannot set bounty tile.  unknown bounty id. : BountyID={bountyID}");
         else if (Loader.LoadAsset<BoardTemplate>(boardTID) is not { } board)
             CSR.SubSys.Error($"Cannot set bounty tile.  cannot find BoardTemplate. : BountyID={bountyID} BoardTID={boardTID}");
@@ -109,29 +109,29 @@ public sealed partial class CSRCommands
 
     private static void PrintBountyDataHelper(BountyBoardSaveData data)
     {
-        if (data.m_bounties.Count == 0)
+        if (data.Bounties.Count == 0)
         {
             CSR.SubSys.Error("No bounties recieved");
             return;
         }
 
         var text = new StringBuilder("<======================== BOUNTYDATA BLOCK BEGIN ========================>\n")
-            .Append($"Generation: {data.m_generation}\nAttemptsRemaining: {data.m_attemptsRemaining}\nNextRefreshTime: {data.NextRefreshTime}\n");
-        foreach (var (index, bounty) in data.m_bounties.Index())
+            .Append($"Generation: {data.Generation}\nAttemptsRemaining: {data.AttemptsRemaining}\nNextRefreshTime: {data.NextRefreshTime}\n");
+        foreach (var (index, bounty) in data.Bounties.Index())
             text.Append($" <======== Bounty {index} ========>\n").Append(Describe(bounty));
         CSR.SubSys.Status(text.ToString());
     }
 
     private static string Describe(BountySaveData bounty) =>
         $"""
-        ID: {bounty.m_id}
-        State: {bounty.m_state}
-        Generation: {bounty.m_generation}
-        BoardTID: {bounty.m_boardTID}
-        BountyTileTID: {bounty.m_bountyTileTID}
-        Reward: [{Describe(bounty.m_rewards)}]
-        SideQuestIndex: {bounty.m_sideQuestIndex}
-        SideQuestReward: [{Describe(bounty.m_sideQuestRewards)}]
+        ID: {bounty.ID}
+        State: {bounty.State}
+        Generation: {bounty.Generation}
+        BoardTID: {bounty.BoardTID}
+        BountyTileTID: {bounty.BountyTileTID}
+        Reward: [{Describe(bounty.Rewards)}]
+        SideQuestIndex: {bounty.SideQuestIndex}
+        SideQuestReward: [{Describe(bounty.SideQuestRewards)}]
 
         """;
 

@@ -15,7 +15,7 @@ public sealed partial class PlayerDataManager
             new EnterBountyBoardRequest { BountyID = bountyID }, errorHandler, answer =>
         {
             Session.SetCurrentGameMode(Session.BountyBoardSettings);
-            m_bountyBoardTID = answer.BountyData!.m_boardTID;
+            m_bountyBoardTID = answer.BountyData!.BoardTID;
             onSuccess?.Invoke(m_bountyBoardTID);
         });
 

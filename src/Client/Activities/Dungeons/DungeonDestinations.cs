@@ -6,7 +6,7 @@ internal abstract class DungeonDestination<TKind> : IHomeDestination where TKind
     public void Open(HomePhaseDestinationInfo info)
     {
         var dungeons = Session.DungeonSettings.GetAllDungeonsByType<TKind>(Session.Loader);
-        if (dungeons.FirstOrDefault() is not { m_type: { } kind })
+        if (dungeons.FirstOrDefault() is not { Type: { } kind })
             return;
         if (!kind.IsUnlocked(Session))
         {

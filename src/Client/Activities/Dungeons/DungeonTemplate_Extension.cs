@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Extends dungeons with what they do on screens.</summary>
 public static class DungeonTemplate_Extension
 {
-    public static IDungeonKindOnScreen? KindOnScreen(this DungeonTemplate dungeon) => OnScreen.Of<IDungeonKindOnScreen>(dungeon.m_type);
+    public static IDungeonKindOnScreen? KindOnScreen(this DungeonTemplate dungeon) => OnScreen.Of<IDungeonKindOnScreen>(dungeon.Type);
 
     public static void OpenDifficultySelectionUI(this DungeonTemplate dungeon) =>
         dungeon.KindOnScreen()?.OpenDifficultySelectionUI(dungeon, dungeon.GroupID);
@@ -16,7 +16,7 @@ public static class DungeonTemplate_Extension
     }
 
     /// <summary>Returns why the player can't enter this dungeon, or any of its kind.</summary>
-    public static LocalizationText GetLockedText(this DungeonTemplate dungeon) => dungeon.m_type is not { } kind
+    public static LocalizationText GetLockedText(this DungeonTemplate dungeon) => dungeon.Type is not { } kind
         ? Session.LocSettings.ThisRotatingDungeonLockedText
         : kind.IsUnlocked(Session) ? kind.GetThisDungeonLockedText(Session.LocSettings)
         : kind.GetDungeonTypeLockedText(Session.LocSettings);

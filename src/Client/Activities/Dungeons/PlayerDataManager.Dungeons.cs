@@ -47,7 +47,7 @@ public sealed partial class PlayerDataManager
 
     /// <summary>Polls from shortly before the daily reset until the service has performed it, but only if its time is known.</summary>
     public static bool ShouldSendDungeonAttemptPoll() => SaveDataManager.Instance.IsReady
-        && Session.DungeonSaveData.m_resetTimeSeconds != 0
+        && Session.DungeonSaveData.DungeonsResetTimeSeconds != 0
         && (Session.SecondsUntilDungeonsReset < CHECK_FOR_DUNGEON_UPDATES_TIME
             || ClockBounds.IsAhead(Session.DungeonsResetTime, Session.DungeonSettings.GetNextAttemptsReset(Session.UtcNow)));
 

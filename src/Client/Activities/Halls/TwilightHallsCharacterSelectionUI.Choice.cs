@@ -140,9 +140,9 @@ public sealed partial class TwilightHallsCharacterSelectionUI
         if (TwilightHallsFighters.GetBossWave(m_activityInstance, m_difficultyIndex) is not var (bossTID, team))
             return;
         RefreshEnemyPowerText(team);
-        foreach (var enemy in team.Combatants.OfType<CombatantSaveData>().Where(enemy => enemy.m_combatantTID != tid.NULL))
+        foreach (var enemy in team.Combatants.OfType<CombatantSaveData>().Where(enemy => enemy.CombatantTID != tid.NULL))
         {
-            if (enemy.m_combatantTID == bossTID)
+            if (enemy.CombatantTID == bossTID)
                 boss = enemy;
             else
                 enemyList.Add(enemy);

@@ -121,7 +121,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     {
         if (m_activityTemplate is null || m_bossIndicatorBGFill is null)
             return;
-        var recommended = m_partyEntries.Count(entry => IsHeroRecommended(entry.InitData?.SaveData?.m_combatantTID ?? tid.NULL));
+        var recommended = m_partyEntries.Count(entry => IsHeroRecommended(entry.InitData?.SaveData?.CombatantTID ?? tid.NULL));
         m_bossIndicatorEntries.ForEach(glow => glow.SetGlow((BossIndicatorEntry.TeamQuality)recommended));
         m_bossIndicatorBGFill.Fill = (float)recommended / Enum.GetValues<BossIndicatorEntry.TeamQuality>().Length;
     }
@@ -149,7 +149,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
 
     /// <summary>Returns true for heroes who aren't listed: those in the party, and those who are neither unlocked nor recommended.</summary>
     public bool CharacterInventoryFilter(CombatantSaveData? hero) => hero is not null
-        && (m_party.Contains(hero.InventoryID) || !(hero.m_unlocked || IsHeroRecommended(hero.m_combatantTID)));
+        && (m_party.Contains(hero.InventoryID) || !(hero.m_unlocked || IsHeroRecommended(hero.CombatantTID)));
 
     public void OnStartButton()
     {

@@ -108,7 +108,7 @@ public sealed class TwilightHallsEntry : Component
 
     /// <summary>Returns the first enemy of the boss's kind.</summary>
     public CombatantSaveData? GetCurrentWaveEnemyBoss() => TwilightHallsFighters.GetBossWave(m_activity, m_difficultyIndex) is var (boss, team)
-        ? team.Combatants.FirstOrDefault(enemy => enemy is not null && enemy.m_combatantTID == boss)
+        ? team.Combatants.FirstOrDefault(enemy => enemy is not null && enemy.CombatantTID == boss)
         : null;
 
     [FromLayout]

@@ -72,7 +72,7 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
     public AdventureMapTokenApperanceVisual? GetToken(int boardTID) => m_mapTokens.Find(token => token.MapNode?.ContainsBoard(boardTID) == true);
 
     public AdventureMapTokenApperanceVisual? GetToken(LevelInfo? level) =>
-        level is null ? null : m_mapTokens.Find(token => token.MapNode?.m_levels.Contains(level) == true);
+        level is null ? null : m_mapTokens.Find(token => token.MapNode?.Levels.Contains(level) == true);
 
     /// <summary>Returns the place before this one in its mode. Before the first comes the last.</summary>
     public LevelInfo? GetPredecessorForBoard(LevelInfo? level) => GetNeighbour(level, -1);
@@ -130,9 +130,9 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
             return;
         }
 
-        var first = mode == MapMode.Campaign ? null : settings.m_mapNodes.LastOrDefault();
-        foreach (var node in settings.m_mapNodes)
-            CreateMapNode(node, m_mapTokens.Count == 0 ? first : settings.m_mapNodes[m_mapTokens.Count - 1], mode);
+        var first = mode == MapMode.Campaign ? null : settings.MapNodes.LastOrDefault();
+        foreach (var node in settings.MapNodes)
+            CreateMapNode(node, m_mapTokens.Count == 0 ? first : settings.MapNodes[m_mapTokens.Count - 1], mode);
         foreach (var (token, next) in m_mapTokens.Zip(m_mapTokens.Skip(1)))
             token.LayPath(next.Owner.Position);
         ShowChosen(null);
@@ -197,8 +197,8 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
 
     private LevelInfo? GetNeighbour(LevelInfo? level, int step)
     {
-        var nodes = Settings.m_mapNodes;
-        var index = level is null ? -1 : nodes.FindIndex(node => node.m_levels.Contains(level));
+        var nodes = Settings.MapNodes;
+        var index = level is null ? -1 : nodes.FindIndex(node => node.Levels.Contains(level));
         return index == -1 ? null : nodes[(index + step + nodes.Count) % nodes.Count].GetLevelInfo((int)m_mapMode);
     }
 }

@@ -90,21 +90,21 @@ public abstract class MapNodeInspectorUI : Component
             return;
         }
 
-        var index = Map.m_mapNodes.FindIndex(node => node.m_levels.Contains(level));
+        var index = Map.MapNodes.FindIndex(node => node.Levels.Contains(level));
         m_isUnlocked = level.IsUnlocked(Session);
         m_isCampaignComplete = Session.HasCompletedBoard(board.TID);
         m_comingSoonRoot.IsActive = false;
         m_preview.Owner.IsActive = true;
-        m_preview.Show(board, Session.Loader.LoadAsset<CombatantTemplate>(Map.m_mapNodes[index].m_bossTID), m_isUnlocked);
+        m_preview.Show(board, Session.Loader.LoadAsset<CombatantTemplate>(Map.MapNodes[index].m_bossTID), m_isUnlocked);
         m_name.SetText(board.Appearance?.Name);
         m_goalText.Owner.IsActive = true;
 
         // Show the current quest. Before the first one, describe the place. After the story, that description isn't true any more.
-        var step = Session.GetBoardState(board.TID)?.m_storyStepIndex ?? 0;
+        var step = Session.GetBoardState(board.TID)?.StoryStepIndex ?? 0;
         if (Session.IsBoardActive(board.TID) && board.GetStoryQuest(step, 0) is { } quest)
             m_goalText.SetText("MAP_QUEST", MadlibBlock.With("NAME", quest.Title).AddArg("TEXT", quest.AcceptDescription ?? new()));
         else
-            m_goalText.SetText(Session.HasCompletedBoard(Map.m_mapNodes[index].m_levels[0].BoardTID) ? null : board.Appearance?.Desc);
+            m_goalText.SetText(Session.HasCompletedBoard(Map.MapNodes[index].Levels[0].BoardTID) ? null : board.Appearance?.Desc);
         m_caption.SetText(
             GetCaption(board), MadlibBlock.With("NUM", index + 1).AddArg("MODE", NameOf(Map.GetMapModeForBoardTID(board.TID))));
         ShowSteps(step, board.StoryStepCount);

@@ -30,7 +30,7 @@ public sealed class SegmentedProgressBar : Component
         var lastTarget = 0;
         foreach (var template in journeys.Goals.Select(id => AssetCacher.Instance.CacheAsset<MORVGoalTemplate>(id)).OfType<MORVGoalTemplate>())
         {
-            if ((template.m_progressCounter as JourneyCompleteProgressCounter)?.MapModeCompleted == mapMode
+            if ((template.ProgressCounter as JourneyCompleteProgressCounter)?.MapModeCompleted == mapMode
                 && CreateSegment(template, withheldProgress, lastTarget))
                 lastTarget = template.Target;
         }

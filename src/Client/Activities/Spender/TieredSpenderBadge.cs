@@ -45,7 +45,7 @@ public sealed class TieredSpenderBadge : Component
     /// <summary>Returns the points in the loot box's first matching entry, whatever its chance.</summary>
     public static (bool IsFound, int Quantity) GetSpendPointQuantityFromLootBox(string currencyID, MORVShopItem item) =>
         (item.ItemDefinition as LootBoxBase)?.LootEntries.Where(entry => entry is { m_pullCount: not 0 }).SelectMany(entry => entry.Table)
-            .OfType<LootEntryItem>().FirstOrDefault(row => row.m_weight != 0 && row.Key == currencyID) is { } row
+            .OfType<LootEntryItem>().FirstOrDefault(row => row.Weight != 0 && row.Key == currencyID) is { } row
             ? (true, row.m_quantity)
             : default;
 

@@ -103,7 +103,7 @@ public static class TieredSpenderActivityBase_Extension
     extension(TieredSpenderActivityBase spender)
     {
         /// <summary>The icon of its points.</summary>
-        public int SpendPointIconTID => CurrencyHelpers.GetSpriteTIDForCurrency(spender.m_spendPointCurrency);
+        public int SpendPointIconTID => CurrencyHelpers.GetSpriteTIDForCurrency(spender.SpendPointsCurrencyID);
     }
 }
 

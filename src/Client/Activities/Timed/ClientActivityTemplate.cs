@@ -5,17 +5,17 @@ public abstract class ClientActivityTemplate : TemplateObject, IFindUILocation
 {
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_showOnHudRequirements;
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_startRequirements;
-    public AppearanceComponent? m_appearance;
-    [TemplateIDField] public int m_hudIconTID;
+    private readonly AppearanceComponent? m_appearance;
+    [TemplateIDField] private readonly int m_hudIconTID;
 
     /// <summary>The message while the player can't open it.</summary>
     public LocalizationText? m_inaccessableText;
 
-    public bool m_showStoreButton;
+    private readonly bool m_showStoreButton;
     public ActivityStoreInfo m_storeInfo = new();
 
     /// <summary>A special layout for its entry in the list; 0 for the usual one.</summary>
-    [TemplateIDField] public int m_overrideActivityEntryTID;
+    [TemplateIDField] private readonly int m_overrideActivityEntryTID;
 
     public AppearanceComponent? Appearance => m_appearance;
     public int HUDIconTID => m_hudIconTID;

@@ -13,7 +13,7 @@ public sealed class TowerFloorBanner : Component
     protected override void OnActivated()
     {
         m_banner.IsActive = m_isWatching = Session.IsTowerMode;
-        var floor = Tower.m_currentSessionFloorIndex;
+        var floor = Tower.CurrentSessionFloorIndex;
         m_floorText.SetText("TOWER_FLOOR",
             MadlibBlock.With("CUR", floor + 1).AddArg("MAX", Session.TowerSettings.GetFinalFloorOfSection(floor) + 1));
     }
@@ -22,7 +22,7 @@ public sealed class TowerFloorBanner : Component
     {
         // Do nothing if the run has ended for another reason. If the player gives up, the game mode ends too; after a win, the board is
         // busy until they leave.
-        if (!m_isWatching || Tower.m_sessionActive || !Session.IsTowerMode || BoardHUDUI.Current is not { CanRoll: true })
+        if (!m_isWatching || Tower.SessionActive || !Session.IsTowerMode || BoardHUDUI.Current is not { CanRoll: true })
             return;
 
         // Wait for pending requests: they will be refused for the same reason, and say so themselves. Also wait while another screen is

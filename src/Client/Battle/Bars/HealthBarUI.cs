@@ -217,10 +217,10 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         m_ghostFill.Fill = 0;
         Owner.IsActive = true;
         FadeOut(true);
-        m_nameText.SetText(fighter.Template!.m_appearance?.Name);
+        m_nameText.SetText(fighter.Template!.Appearance?.Name);
         m_elementIcon.ShowElementOf(fighter);
         m_tooltip.Text = "BATTLE_BAR";
-        m_tooltip.Madlibs.AddArg("NAME", fighter.Template.m_appearance?.Name)
+        m_tooltip.Madlibs.AddArg("NAME", fighter.Template.Appearance?.Name)
             .AddWords("LEVEL", () => Session.LocSettings.GetTextForNumber(fighter.ProgressState!.LevelDisplay))
             .AddWords("CUR", () => Session.LocSettings.GetTextForNumber(Math.Max(fighter.CurrentHealth, 0)))
             .AddWords("MAX", () => Session.LocSettings.GetTextForNumber(fighter.MaxHealth))

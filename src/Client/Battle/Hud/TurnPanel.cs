@@ -50,7 +50,7 @@ public sealed class TurnPanel : Component
             return;
 
         m_activePortrait.ShowPortraitOf(fighter);
-        m_activeNameText.SetText(fighter.Template!.m_appearance?.Name);
+        m_activeNameText.SetText(fighter.Template!.Appearance?.Name);
         if (HasCards)
         {
             foreach (var skill in fighter.ActivatableSkills.Where(skill => !skill.IsLocked || fighter.Combat!.InitInfo.CSRCombat))

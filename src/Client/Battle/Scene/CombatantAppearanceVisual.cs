@@ -208,7 +208,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
     public void PlayDiceHit()
     {
-        AnimatorWrapper?.SetTrigger(Combatant?.Combat?.Settings.m_diceHitAnimationTrigger?.m_varName ?? "");
+        AnimatorWrapper?.SetTrigger(Combatant?.Combat?.Settings.m_diceHitAnimationTrigger?.VarName ?? "");
         AudioManager.PlaySound("hit-light", 0.7f);
     }
 

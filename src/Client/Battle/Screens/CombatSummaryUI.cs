@@ -162,7 +162,7 @@ public partial class CombatSummaryUI : Component
     {
         foreach (var (index, image) in m_givenUp.Index())
         {
-            var hero = Session.Loader.LoadAsset<CombatantTemplate>(team.Combatants.ElementAtOrDefault(index)?.m_combatantTID ?? tid.NULL);
+            var hero = Session.Loader.LoadAsset<CombatantTemplate>(team.Combatants.ElementAtOrDefault(index)?.CombatantTID ?? tid.NULL);
             image.Owner.IsActive = hero is not null;
             image.ApplySprite(hero?.PictureTID("figure") ?? tid.NULL);
         }

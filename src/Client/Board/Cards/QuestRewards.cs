@@ -18,8 +18,8 @@ internal static class QuestRewards
     {
         var session = game.GameSession;
         if (!session.IsTowerMode)
-            return session.GetBounty(game.BoardTID)?.m_rewards;
+            return session.GetBounty(game.BoardTID)?.Rewards;
         var floor = session.BoardSaveData.TowerState.GetFloorOfBoard(game.BoardTID, session.TowerSettings);
-        return session.TowerSettings.GetProgressionForTowerLevel(floor, session)?.m_bonusRewards;
+        return session.TowerSettings.GetProgressionForTowerLevel(floor, session)?.BonusRewards;
     }
 }

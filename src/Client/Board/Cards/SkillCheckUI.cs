@@ -70,7 +70,7 @@ public sealed class SkillCheckUI : BoardCardUI
         var die = Dice.Dice[0];
         var faces = Enumerable.Range(0, die.Die!.GetNumFaces(die)).Select(face => die.Die.GetFaceValue(die, face)).ToList();
         var enough = faces.Count(value => value + card.GetModifier(hero, session) >= card.RollRequirement);
-        var look = hero.GetTemplate(session.Loader)?.m_appearance;
+        var look = hero.GetTemplate(session.Loader)?.Appearance;
         m_heroPanel.ApplySprite(look?.SpriteTID ?? tid.NULL);
         m_heroText.SetText("TABLE_TRIAL_HERO", MadlibBlock.With("NAME", look?.Name ?? new()).AddArg("AMT", PowerOf(hero, session)));
         m_requirementText.SetText("TABLE_TRIAL_NEED", MadlibBlock.With("AMT", card.RollRequirement));
@@ -122,7 +122,7 @@ public sealed class SkillCheckRow : Component
         var subject = AssetCacher.Instance.CacheAsset<TemplateObject>(condition.SubjectTID);
         var descriptor = subject as DescriptorTemplate;
         var hero = subject as CombatantTemplate;
-        var name = hero?.m_appearance?.Name ?? descriptor?.DisplayName;
+        var name = hero?.Appearance?.Name ?? descriptor?.DisplayName;
         m_icon.ApplySprite(hero?.GetAvatarSpriteTID() ?? descriptor?.UISpriteTID ?? tid.NULL);
         m_text.SetText(condition.MeasuredBy switch
         {

@@ -13,7 +13,7 @@ public sealed class PartyPortrait : Component
     {
         HeroID = hero?.InventoryID;
         Owner.IsActive = false;
-        Owner.Get<Image>().ApplySprite(hero?.GetTemplate(Session.Loader)?.m_appearance?.SpriteTID ?? tid.NULL);
+        Owner.Get<Image>().ApplySprite(hero?.GetTemplate(Session.Loader)?.Appearance?.SpriteTID ?? tid.NULL);
 
         var left = hero?.m_remainingHealthPerc ?? CombatantSaveData.FULL_HEALTH;
         m_health.Owner.IsActive = left >= 0;

@@ -59,7 +59,7 @@ internal sealed class PresentGreedyGoblinOnScreen(PresentGreedyGoblinAction rule
         var isHome = steps.Board.GetCurrentTurnState<LandOnHomeTileState>() is not null;
         return steps.Await(complete =>
         {
-            if (steps.Game.SaveData.m_sabotagedForgeIndexes.Count > 0)
+            if (steps.Game.SaveData.SabotagedForgeIndices.Count > 0)
                 ForgeSabotagedUI.OpenUI(steps.Game, isHome, complete);
             else
                 complete();

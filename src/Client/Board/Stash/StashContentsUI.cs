@@ -14,13 +14,13 @@ public abstract class StashContentsUI : BoardStepUI
     /// <param name="isMended">Whether rewards that a thief has broken are repaired.</param>
     protected void ShowForge(bool isMended = false)
     {
-        var outcomes = Game.SaveData.GetForgeOutcomes(isMended ? [] : Game.SaveData.m_sabotagedForgeIndexes);
+        var outcomes = Game.SaveData.GetForgeOutcomes(isMended ? [] : Game.SaveData.SabotagedForgeIndices);
         for (var index = 0; index < m_outcomes.Count; index++)
             ShowOutcome(index, outcomes);
     }
 
     protected void ShowOutcome(int index, IReadOnlyList<SKUAmount>? outcomes) => m_outcomes[index].Show(
-        Game.GameSession, outcomes?.ElementAtOrDefault(index), FaceTID(index), Game.SaveData.m_sabotagedForgeIndexes.Contains(index));
+        Game.GameSession, outcomes?.ElementAtOrDefault(index), FaceTID(index), Game.SaveData.SabotagedForgeIndices.Contains(index));
 }
 
 /// <summary>Explains what is in the stash and how it is filled. Opened from the board's HUD.</summary>

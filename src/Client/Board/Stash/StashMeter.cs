@@ -27,7 +27,7 @@ public sealed class StashMeter : Component
     private int Count => m_showsFull ? MaxXP : ShownXP;
 
     /// <summary>Whether the stash will open at the end of the turn. It was full, but has already started again from the beginning.</summary>
-    private static bool IsAboutToOpen => Session.BoardGame?.SaveData.m_currentTurn is { StashRewardTableValid: true };
+    private static bool IsAboutToOpen => Session.BoardGame?.SaveData.CurrentTurn is { StashRewardTableValid: true };
 
     protected override void OnActivated()
     {

@@ -103,7 +103,7 @@ public sealed class StashUI : StashContentsUI
             m_diceAnchor.Lay(Board.StashRewardDieCollection);
         ShowButtons();
         AudioManager.PlaySound("drawer");
-        StartRoutine(ShowItems(isRoll ? Board.CurrentTurn?.StashRewardOutcomes : Game.SaveData.m_forgeSKUs));
+        StartRoutine(ShowItems(isRoll ? Board.CurrentTurn?.StashRewardOutcomes : Game.SaveData.ForgeSKUs));
     }
 
     private IEnumerator ShowItems(IReadOnlyList<SKUAmount>? outcomes)

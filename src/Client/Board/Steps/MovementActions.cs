@@ -32,7 +32,7 @@ internal sealed class BoardMoveOnScreen(BoardMoveAction rule) : OnScreen<BoardMo
 
     private void Report(BoardGameInstance game, TileInstance here, MoveSegment segment) => game.GameSession.Analytics?.SubmitTileWalk(
         game.BoardTID, game.SaveData.StoryStepIndex, here.TileIndex, Rule.RollType, Rule.TileCount,
-        new AnalyticsReporting.TileWalkDetails(segment.Steps).ToGameDetails(), game.SaveData.m_currentTurn?.ID ?? "");
+        new AnalyticsReporting.TileWalkDetails(segment.Steps).ToGameDetails(), game.SaveData.CurrentTurn?.ID ?? "");
 }
 
 internal sealed class FollowPathOnScreen(FollowPathAction rule) : OnScreen<FollowPathAction>(rule), IBoardActionOnScreen

@@ -117,7 +117,7 @@ public sealed class EndMovementStep(Walk walk) : CallbackStep
         void Send() => PlayerDataManager.Instance.FinalizePlayerMovement(game, _ =>
         {
             // The board can have another token for this stretch. If a teleport follows, the token changes after that.
-            if (game.PlayerToken.CurrentTile?.TileIndex == game.SaveData.m_playerTileIndex)
+            if (game.PlayerToken.CurrentTile?.TileIndex == game.SaveData.PlayerTileIndex)
                 game.Visual?.UpdatePlayerTokenVisual();
             complete();
         }, new BoardNetworkErrorHandler(game.BoardTID, Send));
@@ -125,7 +125,7 @@ public sealed class EndMovementStep(Walk walk) : CallbackStep
 
     private void Report(BoardGameInstance game)
     {
-        if (game is not { SaveData.m_currentTurn: { } turn, PlayerToken.CurrentTile: { } tile })
+        if (game is not { SaveData.CurrentTurn: { } turn, PlayerToken.CurrentTile: { } tile })
             return;
         game.GameSession.Analytics?.SubmitTileLand(
             turn.ID, game.BoardTID, tile.Template.TID, tile.TileIndex, walk.RolledTileCount, turn.RollType, turn.InventoryCardTID,

@@ -36,7 +36,7 @@ public sealed partial class BoardAppearanceVisual
         var middle = (least + most) / 2 * m_tileSize;
         m_tileRoot.LocalPosition = new(-middle.X, Tiles.HEIGHT, -middle.Y);
         m_land.LocalPosition = new(0, -Tiles.HEIGHT, 0);
-        Frame((most - least + Vector2.One) * m_tileSize, road.Max(tile => tile.m_tileHeight));
+        Frame((most - least + Vector2.One) * m_tileSize, road.Max(tile => tile.TileHeight));
     }
 
     private void ClearLand()
@@ -57,7 +57,7 @@ public sealed partial class BoardAppearanceVisual
         var half = size / 2;
         var high = Tiles.HEIGHT + 0.5f + rise;
         // The token's outermost position is at the left of the nearest tiles.
-        var outermost = PositionOf(Board.Template.Tiles.MinBy(tile => tile.m_tileCoord.X + tile.m_tileCoord.Y)!) + sm_face - Owner.Position;
+        var outermost = PositionOf(Board.Template.Tiles.MinBy(tile => tile.TileCoord.X + tile.TileCoord.Y)!) + sm_face - Owner.Position;
         Vector3[] corners =
             [new(-half.X, 0, -half.Y), new(half.X, 0, -half.Y), new(-half.X, high, half.Y), new(half.X, high, half.Y), outermost];
         See(FindClearView());

@@ -96,7 +96,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         if (m_viewAngles != default)
             m_camera.CameraRotationAnchor.LocalAngles = m_viewAngles;
         LayLand();
-        ApplyStoryStepIndexToStateManager(game.SaveData.m_storyStepIndex, isTransition: false);
+        ApplyStoryStepIndexToStateManager(game.SaveData.StoryStepIndex, isTransition: false);
         UpdateDisplayForTeleportToTile(game.SaveData.LastTeleportDestination);
         ApplyDynamicStates(playSounds: false);
 
@@ -124,7 +124,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
 
     public void AddTile(TileInstance tile)
     {
-        var table = AssetCacher.Instance.CacheAsset<TileAppearanceTable>(tile.CurrentConnectionPolicy?.m_appearanceTID ?? tid.NULL);
+        var table = AssetCacher.Instance.CacheAsset<TileAppearanceTable>(tile.CurrentConnectionPolicy?.AppearanceTID ?? tid.NULL);
         var look = table?.SelectAppearanceForTile(tile, tile.CreateAppearanceRandom()) ?? tid.NULL;
         if (GameObjectPool.GetFromPool<TileAppearanceVisual>(look, m_tileRoot) is not { } visual)
             return;
@@ -188,7 +188,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
     public TileAppearanceVisual? NextOf(TileInstance? tile) => Of(tile?.GetLinkedTile(TileLocalDirection.NextTile));
 
     private Vector3 DisplayPosition(TilePlacementData placement) =>
-        new(placement.m_tileCoord.X * m_tileSize.X, placement.m_tileHeight, placement.m_tileCoord.Y * m_tileSize.Y);
+        new(placement.TileCoord.X * m_tileSize.X, placement.TileHeight, placement.TileCoord.Y * m_tileSize.Y);
 
     private void OnTileLanded(TileInstance tile)
     {

@@ -44,7 +44,7 @@ public sealed class BoardEnvironmentViewer : Component
         if (m_game is not { } game)
             return;
         if (Turned(Key.PageDown, Key.PageUp) is not 0 and var steps)
-            Show(game.BoardTID, game.SaveData.m_storyStepIndex + steps);
+            Show(game.BoardTID, game.SaveData.StoryStepIndex + steps);
         var boards = m_session.BoardSettings.CampaignBoardTIDs;
         if (Turned(Key.End, Key.Home) is not 0 and var way && boards.IndexOf(game.BoardTID) + way is var next && next >= 0 && next < boards.Count)
             Show(boards[next], 0);

@@ -71,5 +71,5 @@ public static class BoardLayoutChanges
 
     private static bool StepHasTile(this BoardInstance board, TilePlacementData placement) =>
         board.CurrentStoryStep is { } step && step.Tiles.ElementAtOrDefault(board.GetTileIndex(placement)) != tid.NULL
-        && placement.m_connectionPolicies.ElementAtOrDefault(step.ConnectionIndex) != tid.NULL;
+        && placement.ConnectionPolicies.ElementAtOrDefault(step.ConnectionIndex) != tid.NULL;
 }

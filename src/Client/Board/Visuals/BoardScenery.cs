@@ -47,7 +47,7 @@ public sealed class BoardScenery : Component
     /// <returns>The lowest and the highest grid coordinates of the land.</returns>
     public (Vector2 Least, Vector2 Most) Lay(SceneObject parent, IReadOnlyList<TilePlacementData> tiles, Vector2 tileSize)
     {
-        var road = tiles.Select(tile => tile.m_tileCoord).ToHashSet();
+        var road = tiles.Select(tile => tile.TileCoord).ToHashSet();
         var kinds = Owner.All<GroundKind>(inactiveToo: true).ToDictionary(kind => kind.m_letter[0], kind => kind.Plot);
         var (least, most) = Extent(road);
         var plots = new Dictionary<IntVector2, Plot>();
@@ -75,7 +75,7 @@ public sealed class BoardScenery : Component
         }
 
         foreach (var tile in tiles)
-            landscape.StaticMesh.Bed(new(tile.m_tileCoord.X * tileSize.X, tile.m_tileHeight + Tiles.HEIGHT, tile.m_tileCoord.Y * tileSize.Y), m_bed);
+            landscape.StaticMesh.Bed(new(tile.TileCoord.X * tileSize.X, tile.TileHeight + Tiles.HEIGHT, tile.TileCoord.Y * tileSize.Y), m_bed);
         landscape.Show(parent);
         if (m_waterLevel >= 0)
             Flood(parent, plots, tileSize);

@@ -77,7 +77,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
 
     public void AttachDisplayCombatant(CombatantTemplate hero)
     {
-        AttachModel(hero.m_appearance?.VisualTID ?? tid.NULL);
+        AttachModel(hero.Appearance?.VisualTID ?? tid.NULL);
         DisplayCombatant = m_model?.Get<CombatantAppearanceVisual>();
         DisplayCombatant?.AnimatorWrapper?.SetAnimatorPlaybackPaused(true);
     }

@@ -148,8 +148,8 @@ public sealed class CurrencyUI : Component
         var guild = Session.Identity.PrivateGuildData;
         int? stored = DisplayCurrency switch
         {
-            AccountingHelpers.GUILD_ACTIVITY_POINTS_SKU => guild?.m_activityPoints ?? 0,
-            AccountingHelpers.GUILD_XP_SKU => guild?.m_progress.m_xp ?? 0,
+            AccountingHelpers.GUILD_ACTIVITY_POINTS_SKU => guild?.ActivityPoints ?? 0,
+            AccountingHelpers.GUILD_XP_SKU => guild?.Progress.m_xp ?? 0,
             _ => null,
         };
         var shown = stored is null

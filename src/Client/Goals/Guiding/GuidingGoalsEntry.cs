@@ -41,7 +41,7 @@ public sealed class GuidingGoalsEntry : GoalEntry
         if (Goal is null)
         {
             // The player's real progress isn't shown for a locked goal.
-            ShowTexts(template.Title, template.Description, 0, GetDisplayTarget(template), template.m_progressCounter);
+            ShowTexts(template.Title, template.Description, 0, GetDisplayTarget(template), template.ProgressCounter);
             UpdateRewardsList(collected: false);
         }
 
@@ -92,5 +92,5 @@ public sealed class GuidingGoalsEntry : GoalEntry
 
     /// <summary>Returns the target as an unlocked goal would show it.</summary>
     private static int GetDisplayTarget(MORVGoalTemplate template) =>
-        template.m_progressCounter?.GetDisplayTarget(new MORVGoalInstance(template, GoalSettings.GoalType.Guiding)) ?? template.Target;
+        template.ProgressCounter?.GetDisplayTarget(new MORVGoalInstance(template, GoalSettings.GoalType.Guiding)) ?? template.Target;
 }

@@ -22,7 +22,7 @@ public sealed class GuidingGoalsInspectorUI : Component
         m_goalInstance = guidingGoalsEntry.Goal!;
         var target = m_goalInstance.DisplayTarget;
         var values = MadlibBlock.With("AMT", target).AddArg("CUR", Math.Min(m_goalInstance.DisplayProgress, target)).AddArg("MAX", target);
-        m_goalInstance.Template!.m_progressCounter?.AddMadlibs(values);
+        m_goalInstance.Template!.ProgressCounter?.AddMadlibs(values);
         m_goalTitle.SetText(m_goalInstance.Title, values);
         m_goalDescription.SetText(m_goalInstance.Template.ExtendedDescription, values);
         m_go.IsActive = m_goalInstance.CanGoToProgressLocation();

@@ -104,7 +104,7 @@ internal sealed class EncounterLocation(CompleteEncounterCounter rule) : BoardsL
 
     /// <summary>Whether the enemies that count are those of the bounty board.</summary>
     private bool IsBounty => Rule.m_encounterTIDs.Intersect(
-        from tile in Session.BountyBoardSettings.m_blockadeBountyTileTIDs
+        from tile in Session.BountyBoardSettings.BlockadeBountyTileTIDs
         select Session.Loader.Require<TileTemplate>(tile).GetFirstCardTID(Session.Loader)).Any();
 
     public bool CanGoToProgressLocation(GoalInstance goal) =>

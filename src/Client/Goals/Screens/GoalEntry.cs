@@ -88,7 +88,7 @@ public class GoalEntry : Component
             collected: goal is { IsCompleted: true, Collected: true });
 
         var target = goal.DisplayTarget;
-        ShowTexts(goal.Title, goal.Description, Math.Min(goal.DisplayProgress, target), target, goal.Template?.m_progressCounter);
+        ShowTexts(goal.Title, goal.Description, Math.Min(goal.DisplayProgress, target), target, goal.Template?.ProgressCounter);
     }
 
     public virtual void UpdateRewardsList(bool collected)

@@ -100,7 +100,7 @@ public sealed class GoalTabContents : TabPanelContents
         foreach (var goal in goals.Where(goal => !IsForAll(goal)).OrderBy(goal => goal.GetActiveGoal() as MORVGoalInstance, Sorter))
             CreateGoalEntry(goal);
 
-        static bool IsForAll(MORVGoalInstance goal) => goal.Template?.m_progressCounter is GoalProgressCounter;
+        static bool IsForAll(MORVGoalInstance goal) => goal.Template?.ProgressCounter is GoalProgressCounter;
     }
 
     private void DestroyGoalsEntries() => GameObjectPool.ReleaseAllToPool(m_entries);

@@ -25,7 +25,7 @@ public sealed class GoalToastUI : Component
     {
         m_goal = goal;
         var values = MadlibBlock.With("AMT", goal.DisplayTarget).AddArg("CUR", goal.DisplayProgress).AddArg("MAX", goal.DisplayTarget);
-        goal.Template?.m_progressCounter?.AddMadlibs(values);
+        goal.Template?.ProgressCounter?.AddMadlibs(values);
         m_titleText.SetText(goal.Title, values);
         Pop();
     }

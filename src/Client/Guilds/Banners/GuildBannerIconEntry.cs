@@ -69,7 +69,7 @@ public sealed class GuildBannerIconEntry : Component
     public void ApplyFromLocal()
     {
         if (MORVGuildManager.Instance is { LocalGuildInfo: { } guild, LocalPublicGuildData: { } data } manager)
-            Apply(guild.BannerImageUrl, data.m_guildLevel, manager.LocalGuildLevelProgress, useDefaultIfLocalNotFound: true);
+            Apply(guild.BannerImageUrl, data.GuildLevel, manager.LocalGuildLevelProgress, useDefaultIfLocalNotFound: true);
     }
 
     /// <summary>Sets what a click does. Without an action, the banner's button is hidden.</summary>

@@ -19,11 +19,11 @@ public sealed partial class GuildBossUI
 
     public void CreateBoss(WaveData wave)
     {
-        var position = wave.m_combatants.FindIndex(enemy => enemy is { m_highLightInUI: true });
+        var position = wave.Combatants.FindIndex(enemy => enemy is { m_highLightInUI: true });
         if (position < 0 || GetCurrentWaveEnemyTeam()?.GetCombatant(position) is not { } boss)
             return;
         m_bossEntry = CreateCharacterEntry(boss, m_bossAnchor, hideShards: false);
-        RefreshBossImage(boss.m_combatantTID);
+        RefreshBossImage(boss.CombatantTID);
     }
 
     /// <summary>Creates the rows of the enemies who live in the boss. They are shown as strong as the boss is when it is fought.</summary>
@@ -44,7 +44,7 @@ public sealed partial class GuildBossUI
     public static CharacterEntry? CreateCharacterEntry(CombatantSaveData? saveData, SceneObject? parentAnchor, bool hideShards)
     {
         if (saveData is null || parentAnchor is null
-            || AssetCacher.Instance.CacheAsset<CombatantTemplate>(saveData.m_combatantTID)?.Appearance is not { ScaledEntryVisualTID: not tid.NULL and var rowTID }
+            || AssetCacher.Instance.CacheAsset<CombatantTemplate>(saveData.CombatantTID)?.Appearance is not { ScaledEntryVisualTID: not tid.NULL and var rowTID }
             || GameObjectPool.GetFromPool<CharacterEntry>(rowTID, parentAnchor) is not { } entry)
             return null;
         var hidden = CharacterEntryUIElementsFlagsHelpers.FromBools(
@@ -60,7 +60,7 @@ public sealed partial class GuildBossUI
 
     public void CreateCharacterEntries()
     {
-        if (m_combatInitInfo?.EncounterCard is not { } card || card.m_waves.ElementAtOrDefault(card.GetDisplayWaveIndex(m_combatInitInfo)) is not { } wave)
+        if (m_combatInitInfo?.EncounterCard is not { } card || card.Waves.ElementAtOrDefault(card.GetDisplayWaveIndex(m_combatInitInfo)) is not { } wave)
             return;
         CreateBoss(wave);
         CreateMimics(wave);

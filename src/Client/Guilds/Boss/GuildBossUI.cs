@@ -47,7 +47,7 @@ public sealed partial class GuildBossUI : Component
 
     /// <summary>Whether the player has beaten the boss this week. Data from the week before is ignored.</summary>
     public bool AutoWinRewardsAvailable() => MORVGuildManager.Instance.GuildBossFightData is { } week && !week.ReadyForReset(Session.UtcNow)
-        && week.m_playerData.Find(player => player.m_playerID == MORVUserManager.LocalPlayerHandleID)
+        && week.m_playerData.Find(player => player.PlayerID == MORVUserManager.LocalPlayerHandleID)
             ?.GetEncounterScore(m_encounterTID).VictoryRewards is not null;
 
     public bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.GuildBossFightCost);

@@ -197,10 +197,10 @@ public sealed partial class GuildUI : Component, IHomeMap
 
         var points = AssetCacher.Instance.CacheAsset<DescriptorTemplate>(Settings.ActivityPointDescriptorTID);
         m_activityPointsIcon.ApplySprite(points?.UISpriteTID ?? tid.NULL);
-        SetChestFill(privateData.m_guildChestPoints, Settings.GuildChestMeterMax);
+        SetChestFill(privateData.GuildChestPoints, Settings.GuildChestMeterMax);
         if (Settings.GetGuildProgression(Session.Loader) is not { } levels)
             return;
-        m_activityPointsText.SetMadlibArgs("CUR", privateData.m_activityPoints, refresh: false);
+        m_activityPointsText.SetMadlibArgs("CUR", privateData.ActivityPoints, refresh: false);
         m_activityPointsText.SetMadlibArgs("MAX", publicData.GetActivityPointBankSize(levels));
     }
 

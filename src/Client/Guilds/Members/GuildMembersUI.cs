@@ -161,7 +161,7 @@ public sealed partial class GuildMembersUI : Component
         m_guildNameText.SetMadlibArgs("NAME", MORVGuildManager.NameOf(guild));
         m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
         m_guildMemberCountText.SetMadlibArgs("MAX", most);
-        m_bannerIconEntry.Apply(guild.BannerImageUrl, m_publicData.m_guildLevel, fillAmount: -1, useDefaultIfLocalNotFound: true);
+        m_bannerIconEntry.Apply(guild.BannerImageUrl, m_publicData.GuildLevel, fillAmount: -1, useDefaultIfLocalNotFound: true);
 
         var isMember = Manager.LocalGuildInfo is not null;
         var hasRoom = guild.MemberCount < most;

@@ -48,7 +48,7 @@ public sealed class GuildEntry : Component
         m_guildNameText.SetMadlibArgs("NAME", MORVGuildManager.NameOf(guild));
         m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
         m_guildMemberCountText.SetMadlibArgs("MAX", manager.MaximumMembers(data));
-        m_bannerIconEntry.Apply(guild.BannerImageUrl, data.m_guildLevel, fillAmount: -1, useDefaultIfLocalNotFound: true);
+        m_bannerIconEntry.Apply(guild.BannerImageUrl, data.GuildLevel, fillAmount: -1, useDefaultIfLocalNotFound: true);
         ShowWhetherApplied();
     }
 

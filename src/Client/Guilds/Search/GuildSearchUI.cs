@@ -96,7 +96,7 @@ public sealed class GuildSearchUI : Component
     protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
 
     private static bool HasRoom(GuildInfo guild) =>
-        guild.DeserializePublicData<MORVPublicGuildData>() is { } data && guild.MemberCount < Manager.GetMaxMembersAt(data.m_guildLevel);
+        guild.DeserializePublicData<MORVPublicGuildData>() is { } data && guild.MemberCount < Manager.GetMaxMembersAt(data.GuildLevel);
 
     private void Turn(Panel panel)
     {

@@ -32,7 +32,7 @@ public sealed class ZigguratRecapUI : Component
     private static bool MayBegin => GuildManager.Instance.LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER };
 
     private static bool HasPoints =>
-        MORVGuildManager.Instance.LocalPrivateGuildData?.m_activityPoints >= Settings.ZigguratActivityPointsCost;
+        MORVGuildManager.Instance.LocalPrivateGuildData?.ActivityPoints >= Settings.ZigguratActivityPointsCost;
 
     public static ZigguratRecapUI? OpenUI()
     {

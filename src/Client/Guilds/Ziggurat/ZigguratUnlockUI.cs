@@ -38,7 +38,7 @@ public sealed class ZigguratUnlockUI : Component
         {
             if (errorCode != GuildErrorCode.None || guild?.DeserializePrivateData<MORVPrivateGuildData>() is not { } data)
                 MORVGuildManager.ShowError(errorCode, nameof(GuildManager.GetPlayerGuild));
-            else if (Settings.ZigguratActivityPointsCost - data.m_activityPoints is > 0 and var missing)
+            else if (Settings.ZigguratActivityPointsCost - data.ActivityPoints is > 0 and var missing)
                 MessageBox.OK(Settings.InsufficientActivityPoints, madlibs: MadlibBlock.With("AMT", missing));
             else
                 unlock?.Invoke();

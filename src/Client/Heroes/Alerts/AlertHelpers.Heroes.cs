@@ -31,7 +31,7 @@ public static partial class AlertHelpers
     public static bool CombatantCanRankUp(CombatantSaveData? saveData) => CombatantCanProgress(saveData, ProgressionType.HeroRank);
 
     public static bool CombatantHasUnseenLevelUp(CombatantSaveData? saveData) =>
-        CombatantCanLevelUp(saveData) && PlayerDataManager.Instance.IsCombatantLevelUpUnseen(saveData!.m_inventoryID);
+        CombatantCanLevelUp(saveData) && PlayerDataManager.Instance.IsCombatantLevelUpUnseen(saveData!.InventoryID);
 
     public static bool CanUnlockCombatant(CombatantSaveData? saveData) =>
         saveData is not null && ProgressionHelpers.CanUnlockCombatant(saveData, Session) == PlayerDataResponseStatus.None;

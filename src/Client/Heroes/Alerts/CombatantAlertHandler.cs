@@ -31,7 +31,7 @@ public abstract class CombatantAlertHandler : MappedAlertHandlerT<string>
             UpdateAlertState(hero);
     }
 
-    protected void UpdateAlertState(CombatantSaveData hero) => SetAlertActive(hero.m_inventoryID, ShouldAlert(hero));
+    protected void UpdateAlertState(CombatantSaveData hero) => SetAlertActive(hero.InventoryID, ShouldAlert(hero));
 }
 
 public sealed class CombatantCanLevelUpAlertHandler : CombatantAlertHandler

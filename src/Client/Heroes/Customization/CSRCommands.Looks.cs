@@ -26,7 +26,7 @@ public sealed partial class CSRCommands
     [
         .. from hero in Session.Combatants
            let template = hero.GetTemplate(Session.Loader)
-           let name = template?.m_appearance?.Name?.Text
+           let name = template?.Appearance?.Name?.Text
            select new CSRParameterValue(
                hero.CombatantTID, template is null ? $"{hero.CombatantTID}" : name is null ? template.name : $"{template.name} ({name})"),
         new(null, "None"),

@@ -38,7 +38,7 @@ public sealed class CharacterRenderPanel : RenderPanel
         CombatantTemplate? hero, CameraPosition cameraPosition = CameraPosition.Default, int overrideWidth = NO_OVERRIDE,
         int overrideHeight = NO_OVERRIDE, int overrideRendererTID = tid.NULL)
     {
-        if (hero?.m_appearance is not CombatantAppearance looks)
+        if (hero?.Appearance is not CombatantAppearance looks)
         {
             if (DefaultOffscreenRendererTID == tid.NULL || DefaultVisualTID == tid.NULL)
                 return;
@@ -98,12 +98,12 @@ public sealed class CharacterRenderPanel : RenderPanel
         if (m_tokenVisualHolder is not null)
         {
             m_offscreenRenderer = AppearanceVisualOffscreenRenderer.Create(
-                m_renderRawImage, OffscreenRenderTID, m_tokenVisualHolder, m_xRotationOnly);
+                RenderRawImage, OffscreenRenderTID, m_tokenVisualHolder, m_xRotationOnly);
         }
         else if (m_template is not null)
         {
             m_offscreenRenderer = AppearanceVisualCombatantOffscreenRenderer.Create(
-                m_renderRawImage, OffscreenRenderTID, m_visualTID, m_template.TID, size.X, size.Y, m_xRotationOnly);
+                RenderRawImage, OffscreenRenderTID, m_visualTID, m_template.TID, size.X, size.Y, m_xRotationOnly);
         }
 
         if (m_offscreenRenderer is null)

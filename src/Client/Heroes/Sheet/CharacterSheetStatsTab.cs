@@ -71,7 +71,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
     /// it.
     /// </summary>
     private static int CombatantCappedLevelDisplay => 1 + Math.Max(
-        Session.UserSaveData.DisplayedPlayerProgression.m_level, Session.GameSettings.CombatantsLockedAtPlayerLevelStart);
+        Session.UserSaveData.DisplayedPlayerProgression.Level, Session.GameSettings.CombatantsLockedAtPlayerLevelStart);
 
     private bool IsCombatantMaxLevel => Hero.ProgressState!.LevelDisplay >= Levels?.ProgressCount;
 

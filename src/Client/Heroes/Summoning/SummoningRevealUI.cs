@@ -104,7 +104,7 @@ public sealed class SummoningRevealUI : Component
         while (m_lastCheckedIndex < Rewards.Count && !IsCombatantCurrency(Rewards[m_lastCheckedIndex]));
 
         var hero = m_currentDisplayInfos[0].GetAssociatedCombatant();
-        var record = m_newCombatants.FindIndex(mod => mod.Combatant?.m_combatantTID == hero!.TID);
+        var record = m_newCombatants.FindIndex(mod => mod.Combatant?.CombatantTID == hero!.TID);
         if (record >= 0)
             m_newCombatants.RemoveAt(record);
 

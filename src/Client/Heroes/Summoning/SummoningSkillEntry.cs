@@ -34,7 +34,7 @@ public sealed class SummoningSkillEntry : Component
         {
             var slot = index < numSlotsUnlocked ? slots.ElementAtOrDefault(index) : null;
             var template = Session.Loader.LoadAsset<InventoryItemTemplate>(slot?.m_equipOnUnlockItemTID ?? 0);
-            die.ApplySprite(template?.m_appearance?.SpriteTID ?? 0);
+            die.ApplySprite(template?.Appearance?.SpriteTID ?? 0);
             die.Owner.IsActive = template is not null;
         }
     }

@@ -179,7 +179,7 @@ public class TalentNodeInspectorUI : Component
         // Unused visuals are hidden: the screen is reused, so they would still show the cost of another talent.
         foreach (var (index, visual) in m_tierPointVisuals.Index())
         {
-            var cost = m_talentNode.m_costs.ElementAtOrDefault(index);
+            var cost = m_talentNode.Costs.ElementAtOrDefault(index);
             visual.Owner.IsActive = cost is { Amount: > 0 } && !string.IsNullOrEmpty(cost.ID);
             if (visual.Owner.IsActive)
                 visual.Initialize(Combatant, cost!, isCost: true);

@@ -49,7 +49,7 @@ public sealed partial class CSRCommands
             CSR.SubSys.Error("Combatant is null");
         else
             Player.CSRSetCombatantHealthPerc(
-                combatant.m_inventoryID, healthPerc, new CSRNetworkErrorHandler(() => SetCombatantHealthPerc(combatant, healthPerc)));
+                combatant.InventoryID, healthPerc, new CSRNetworkErrorHandler(() => SetCombatantHealthPerc(combatant, healthPerc)));
     }
 
     /// <summary>Prints the value. Like the errors, it is logged as an error.</summary>
@@ -57,8 +57,8 @@ public sealed partial class CSRCommands
     private void PrintCombatantHealthPerc(
         [CSRParameterOption(typeof(CSRCommands), nameof(SavedCombatantIDValues))] CombatantSaveData? combatant) =>
         CSR.SubSys.Error(combatant is null ? "Combatant is null"
-            : Session.GetCombatantSaveData(combatant.m_inventoryID) is { } hero ? $"HealthPerc = {hero.m_remainingHealthPerc}"
-            : $"can't find combatant with id: {combatant.m_inventoryID}");
+            : Session.GetCombatantSaveData(combatant.InventoryID) is { } hero ? $"HealthPerc = {hero.m_remainingHealthPerc}"
+            : $"can't find combatant with id: {combatant.InventoryID}");
 
     [CSRCommand(m_docsURL = DOC_URL, m_description = "Turns on/off display of the combatants ID for ease of debugging")]
     private void FlipCombatantNameDebug() => Player.CSRCombatantDebug = !Player.CSRCombatantDebug;
@@ -81,7 +81,7 @@ public sealed partial class CSRCommands
     private void ResetProgressBoards() => ResetProgress(combatants: false, inventory: false, boards: true);
 
     /// <summary>Returns the heroes' inventory ids. An empty string stands for an empty place.</summary>
-    private static List<string> TeamOf(params CombatantSaveData?[] heroes) => [.. heroes.Select(hero => hero?.m_inventoryID ?? "")];
+    private static List<string> TeamOf(params CombatantSaveData?[] heroes) => [.. heroes.Select(hero => hero?.InventoryID ?? "")];
 
     private static void PrintTeam(IEnumerable<string> team)
     {

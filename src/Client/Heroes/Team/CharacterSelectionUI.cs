@@ -205,7 +205,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         if (!Session.IsTowerMode)
             return tid.NULL;
         var rewards = Session.TowerSettings.GetRewardsByName(
-            TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME, Session.BoardSaveData.TowerState.m_currentSessionFloorIndex);
+            TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME, Session.BoardSaveData.TowerState.CurrentSessionFloorIndex);
         return TalentPointTierDescriptor.GetTalentPointTier2Or3Descriptor(Session, rewards)?.TID ?? tid.NULL;
     }
 

@@ -28,8 +28,8 @@ public static class HeroLooks
         {
             var skill = hero?.Skills.ElementAtOrDefault(index);
             var loader = GameManager.Session.Loader;
-            var canRise = skill is not null && ProgressionHelpers.GetSkillCostTable(skill.m_skillTID, loader) is not null;
-            visual.Initialize(canRise ? skill!.Progress : null, SkillTemplate.GetProgressionMappingTID(skill?.m_skillTID ?? tid.NULL, loader));
+            var canRise = skill is not null && ProgressionHelpers.GetSkillCostTable(skill.SkillTID, loader) is not null;
+            visual.Initialize(canRise ? skill!.Progress : null, SkillTemplate.GetProgressionMappingTID(skill?.SkillTID ?? tid.NULL, loader));
         }
     }
 

@@ -52,7 +52,7 @@ public sealed class HomeDMFeatureEntry : Component
     private void UpdateTitle()
     {
         m_titleText.Owner.IsActive = m_shopItem is not null;
-        var name = m_shopItem?.CatalogEntry?.m_displayNameOverride;
+        var name = m_shopItem?.CatalogEntry?.DisplayNameOverride;
         if (name.IsNullOrEmpty())
             name = m_shopItem?.ItemDefinition?.Appearance?.Name;
         if (name is not null)
@@ -74,7 +74,7 @@ public sealed class HomeDMFeatureEntry : Component
             Show(plain.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT));
         else if (m_shopItem.Item is { Products: [var product] })
             Show(AccountingHelpers.GetDisplayInfos(Session, new SKUAmount(product.ItemId, product.Quantity)).OfType<MORVDisplayInfo>().FirstOrDefault());
-        else if (m_shopItem.CatalogEntry is { m_iconIDOverride: not tid.NULL and var icon })
+        else if (m_shopItem.CatalogEntry is { IconIDOverride: not tid.NULL and var icon })
             ShowIcon(icon);
         else if (m_shopItem.Item is { } wanted)
             m_icon.ShowPictureOf(wanted, () => IsLive && m_shopItem?.Item == wanted);

@@ -29,7 +29,7 @@ public sealed class LockableActivityButton : LockableHomeButton
     /// <summary>Returns the first state that applies.</summary>
     public override LockState GetLockState()
     {
-        if (!Session.FeatureFlags.IsFeatureEnabled(m_activityEntry?.m_featureFlag))
+        if (!Session.FeatureFlags.IsFeatureEnabled(m_activityEntry?.FeatureFlag))
             return FeatureDisabled;
         if (m_clientActivityTemplate?.TestSpecialState() == true || HasSpecialLockState(new(Session)))
             return SpecialLockState;
@@ -38,7 +38,7 @@ public sealed class LockableActivityButton : LockableHomeButton
         if (HomeUI.ForceUnlockHomeButtons)
             return Unlocked;
         var isOpen = m_activity is not null && m_activityEntry is not null
-            ? m_activity.IsActive && m_activityEntry.m_enabled
+            ? m_activity.IsActive && m_activityEntry.Enabled
             : m_clientActivityTemplate?.IsLocked() == false;
         return isOpen ? Unlocked : Locked;
     }
@@ -48,7 +48,7 @@ public sealed class LockableActivityButton : LockableHomeButton
 
     public override void ShowMessageBox()
     {
-        if (m_activity is not null && m_activityEntry?.m_lockedText is { } reason)
+        if (m_activity is not null && m_activityEntry?.LockedText is { } reason)
             MessageBox.OK(reason);
     }
 

@@ -51,7 +51,7 @@ public sealed partial class CSRCommands
         foreach (var hero in team.Select(Session.GetCombatantSaveData).OfType<CombatantSaveData>())
         {
             if (hero.GetTemplate(Session.Loader) is { } template)
-                CSR.SubSys.Status($"Tournament DefenseTeam Combatant : InventoryID={hero.m_inventoryID} Name={template.Appearance?.Name?.Text}"
+                CSR.SubSys.Status($"Tournament DefenseTeam Combatant : InventoryID={hero.InventoryID} Name={template.Appearance?.Name?.Text}"
                     + $" EquippedItemCount={hero.EquippedItems.Count} Progress={hero.Progress}");
         }
     }

@@ -8,7 +8,7 @@ public sealed partial class CSRCommands
     private const string TOURNAMENTS = "Tournaments";
 
     /// <summary>Returns the hero's inventory id, or the id of an empty place if there is no hero.</summary>
-    private static string GetInventoryID(CombatantSaveData? combatant) => combatant?.m_inventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR;
+    private static string GetInventoryID(CombatantSaveData? combatant) => combatant?.InventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR;
 
     private static bool IsTournamentHost(int hostTID, string complaint)
     {

@@ -48,7 +48,7 @@ public sealed partial class PlayerDataManager
         Action<IReadOnlyList<TournamentCombatRecord>>? onSuccess, NetworkErrorHandler errorHandler, Action? onNone = null) =>
         RequestAndApply<GetTournamentCombatRecordsResponse>(TOURNAMENT_SERVICE, nameof(GetTournamentCombatRecords), null, errorHandler, answer =>
         {
-            if (answer.CombatContainer?.m_combatRecords is { Count: > 0 } records)
+            if (answer.CombatContainer?.CombatRecords is { Count: > 0 } records)
                 onSuccess?.Invoke(records);
             else
                 onNone?.Invoke();

@@ -6,7 +6,7 @@ namespace MORV.Client;
 [CreateETLObjectType("pvptournamentactivity")]
 public sealed class PvPTournamentActivityTemplate : ClientActivityTemplate
 {
-    [TemplateIDField(typeof(TournamentHostTemplate), Required = true)] public int m_hostTemplateTID;
+    [TemplateIDField(typeof(TournamentHostTemplate), Required = true)] private readonly int m_hostTemplateTID;
 
     /// <summary>The summoning portal for heroes of the host's faction.</summary>
     [TemplateIDField(typeof(SummoningTemplate))] public int m_summoningTID;

@@ -14,7 +14,7 @@ public sealed class FreeLootBoxLocalNotificationScheduler : LocalNotificationSch
     {
         List<CatalogEntry> free = [];
         MORVShopFrameworkClient.AllFreeItems(free, ignoreCanPurchase: true);
-        return free is [var entry, ..] && AssetCacher.Instance.CacheAsset<MORVItemDefinitionTemplate>(entry.m_gameItemID) is { } product
+        return free is [var entry, ..] && AssetCacher.Instance.CacheAsset<MORVItemDefinitionTemplate>(entry.GameItemID) is { } product
             ? new MORVShopItem(null, entry, product).GetNextPurchaseTime()
             : DateTime.MinValue;
     }

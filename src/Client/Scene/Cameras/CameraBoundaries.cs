@@ -8,10 +8,10 @@ public sealed class CameraBoundaries : TemplateObject
     public Vector2 m_horizontalBounds = new(0, 100), m_verticalBounds = new(0, 100);
 
     /// <summary>The range along each pan axis that a drag can't leave.</summary>
-    public Vector2 m_horizontalMaxBounds = new(-5, 105), m_verticalMaxBounds = new(-5, 105);
+    private Vector2 m_horizontalMaxBounds = new(-5, 105), m_verticalMaxBounds = new(-5, 105);
 
     /// <summary>The limits that pinching and the wheel can't exceed.</summary>
-    public float m_fovAbsoluteMin = 6, m_fovAbsoluteMax = 21;
+    private readonly float m_fovAbsoluteMin = 6, m_fovAbsoluteMax = 21;
 
     /// <summary>The range to which the zoom returns if it ends outside it.</summary>
     public float m_fovMin = 8, m_fovMax = 19;

@@ -57,6 +57,6 @@ public static class MORVPublicPlayerData_Extension
 
         /// <param name="callback">Not called if there is no such banner.</param>
         public void LoadGuildIcon(Action<Sprite>? callback) =>
-            GuildBanners.BannerImageSpriteFromURL(profile.m_guildBannerURL, sprite => callback?.Invoke(sprite));
+            GuildBanners.BannerImageSpriteFromURL(profile.GuildBannerURL, sprite => callback?.Invoke(sprite));
     }
 }

@@ -131,14 +131,14 @@ public sealed class PublicPlayerDataPanel : Component
         m_playerLevelText.SetMadlibArgs("AMT", profile.PlayerLevelDisplay);
         m_vipLevelText.SetMadlibArgs("AMT", profile.VIPLevelDisplay);
         m_vipBadge?.IsActive = true;
-        m_libraryPowerText.SetMadlibArgs("AMT", profile.m_combatantLibraryPower);
+        m_libraryPowerText.SetMadlibArgs("AMT", profile.CombatantLibraryPower);
 
         LastSeen.Show(m_lastSeenLabel, Session.UtcNow - profile.GetLastActivityTime());
     }
 
     private void RefreshLeague(MORVPublicPlayerData profile)
     {
-        var league = Session.Loader.LoadAsset<PvPLeagueTemplate>(profile.m_pvpLeagueID);
+        var league = Session.Loader.LoadAsset<PvPLeagueTemplate>(profile.PVPLeagueTID);
         SpriteHelpers.UpdateSprite(m_pvpLeagueIcon, league?.Appearance?.SpriteTID ?? tid.NULL);
         if (league?.Appearance is { } look)
             m_pvpLeagueNameText.SetMadlibArgs("LEAGUENAME", look.Name);
@@ -152,10 +152,10 @@ public sealed class PublicPlayerDataPanel : Component
         m_guildWeeklyContributionText.SetMadlibArgs("AMT", contribution?.Amount ?? 0);
 
         // The game only knows the contributions in the player's own guild.
-        Show(profile.m_guildID.Length > 0 && profile.m_guildID == Session.Identity.GuildID, m_guildWeeklyContributionText);
+        Show(profile.GuildID.Length > 0 && profile.GuildID == Session.Identity.GuildID, m_guildWeeklyContributionText);
 
         // The guild's data may arrive later than the player's.
-        var guild = PublicPlayerInfoManager.Instance.GetGuildInfo(profile.m_guildID);
+        var guild = PublicPlayerInfoManager.Instance.GetGuildInfo(profile.GuildID);
         Show(guild is not null, m_guildIcon, m_guildNameText, m_guildLevelText);
         m_guildIconParent?.IsActive = guild is not null;
         if (guild is null)

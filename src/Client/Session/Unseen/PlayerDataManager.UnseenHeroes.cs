@@ -21,7 +21,7 @@ public sealed partial class PlayerDataManager
         into.Clear();
         if (combatant is null)
             return;
-        var queued = m_queuedCombatantEmptySlotsToMarkSeen.GetValueOrDefault(combatant.m_inventoryID)?.GearSlotsToMarkViewed;
+        var queued = m_queuedCombatantEmptySlotsToMarkSeen.GetValueOrDefault(combatant.InventoryID)?.GearSlotsToMarkViewed;
         into.AddRange(combatant.m_emptyGearSlotAlerts.Where(slot => queued?.Contains(slot) != true));
     }
 
@@ -35,7 +35,7 @@ public sealed partial class PlayerDataManager
         into.Clear();
         if (combatant?.GetSkillSaveData(skillTID) is not { } skill)
             return;
-        var queued = m_queuedCombatantEmptySlotsToMarkSeen.GetValueOrDefault(combatant.m_inventoryID)?.SkillSlotsToMarkViewed;
+        var queued = m_queuedCombatantEmptySlotsToMarkSeen.GetValueOrDefault(combatant.InventoryID)?.SkillSlotsToMarkViewed;
         into.AddRange(skill.m_emptySlotAlerts.Where(slot => queued?.Contains(SkillSaveData.GetSlotAlertID(skillTID, slot)) != true));
     }
 

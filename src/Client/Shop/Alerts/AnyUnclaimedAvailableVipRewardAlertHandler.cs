@@ -22,8 +22,8 @@ public sealed class AnyUnclaimedAvailableVipRewardAlertHandler : BasicAlertHandl
             return;
         var level = Session.UserSaveData.VipProgression.Level;
         m_unclaimed.Clear();
-        MORVShopFrameworkClient.AllItemsFromStoreWithFilter(m_unclaimed, Session.ShopSettings.m_vipStoreTemplateTID,
-            (_, entry) => entry.m_vipLevel <= level && Session.GetPurchaseCount(entry.m_bundleSKU) == 0);
+        MORVShopFrameworkClient.AllItemsFromStoreWithFilter(m_unclaimed, Session.ShopSettings.VipStoreTemplateTID,
+            (_, entry) => entry.VIPLevel <= level && Session.GetPurchaseCount(entry.BundleSKU) == 0);
         SetAlertActive(null, m_unclaimed.Count > 0);
     }
 }

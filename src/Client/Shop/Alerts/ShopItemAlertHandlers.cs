@@ -4,7 +4,7 @@ namespace MORV.Client;
 public abstract class CatalogEntryAlertHandler() : MappedAlertHandlerT<CatalogEntry>(sm_sameSKU)
 {
     private static readonly IEqualityComparer<CatalogEntry> sm_sameSKU = EqualityComparer<CatalogEntry>.Create(
-        (one, other) => one?.m_bundleSKU == other?.m_bundleSKU, entry => entry.m_bundleSKU.GetHashCode(StringComparison.Ordinal));
+        (one, other) => one?.BundleSKU == other?.BundleSKU, entry => entry.BundleSKU.GetHashCode(StringComparison.Ordinal));
 
     public override void Initialize()
     {
@@ -42,5 +42,5 @@ public sealed class UnseenTimedItemAlertHandler : CatalogEntryAlertHandler
     public override string AlertName => "UnseenTimedItem";
 
     protected override void FindAlerting(List<CatalogEntry> into) => MORVShopFrameworkClient.AllItemsWithFilter(
-        into, (_, entry) => Session.IsTimedOffer(entry.m_bundleSKU) && !PlayerDataManager.Instance.IsOfferSeen(entry.m_bundleSKU));
+        into, (_, entry) => Session.IsTimedOffer(entry.BundleSKU) && !PlayerDataManager.Instance.IsOfferSeen(entry.BundleSKU));
 }

@@ -52,7 +52,7 @@ public sealed class BuildAnOfferBundleEntry : Component
     {
         m_offerBundle = offer;
         var definition = offer.BundleTemplate.BundleDefinition;
-        m_shopItem = new(null, definition, Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(definition?.m_gameItemID ?? tid.NULL));
+        m_shopItem = new(null, definition, Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(definition?.GameItemID ?? tid.NULL));
         foreach (var (entry, slot) in Slots.Zip(offer.Slots))
         {
             entry.ClearSelectedItem();
@@ -152,7 +152,7 @@ public sealed class BuildAnOfferBundleEntry : Component
     private void CreateVipEntry(OfferBundleTemplate template)
     {
         if (m_vipEntry is not null || template is not MORVOfferBundleTemplate
-            || Session.Loader.LoadAsset<MORVCatalogDefinitionTemplate>(template.CatalogDefinitionID) is not { m_vipPoints: >= 1 and var points }
+            || Session.Loader.LoadAsset<MORVCatalogDefinitionTemplate>(template.CatalogDefinitionID) is not { VipPoints: >= 1 and var points }
             || AccountingHelpers.GetDisplayInfos(Session, [new SKUAmount(AccountingHelpers.VIP_XP_SKU, points)])
                 .OfType<MORVDisplayInfo>().FirstOrDefault() is not { } info)
         {

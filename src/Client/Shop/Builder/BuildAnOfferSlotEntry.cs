@@ -57,7 +57,7 @@ public sealed class BuildAnOfferSlotEntry : EntryVisual
         m_slot.SelectedCatalogEntry = entry;
         if (m_slot.SelectedCatalogEntry != entry)
             return;
-        BuildAnOfferSaveDataHelper.SetRewardForBundleOfferSlot(m_parent!.BundleIndex, m_slotIndex, entry.m_bundleSKU);
+        BuildAnOfferSaveDataHelper.SetRewardForBundleOfferSlot(m_parent!.BundleIndex, m_slotIndex, entry.BundleSKU);
         CreateSelectedItemEntry();
         m_entrySlotItem?.SetHighlighted(true);
         m_parent.UpdateCost();
@@ -66,8 +66,8 @@ public sealed class BuildAnOfferSlotEntry : EntryVisual
     public void CreateSelectedItemEntry()
     {
         ReleaseSelectedItem();
-        if (m_slot?.SelectedCatalogEntry is { } entry && Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry.m_gameItemID) is { } item
-            && item.CreateDisplayInfo(entry.m_quantity, BalanceDisplayType.Default) is { } info)
+        if (m_slot?.SelectedCatalogEntry is { } entry && Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry.GameItemID) is { } item
+            && item.CreateDisplayInfo(entry.Quantity, BalanceDisplayType.Default) is { } info)
         {
             m_entrySlotItem = BuildAnOfferUI.CreateEntry(info, info.ScaledEntryVisualTID != tid.NULL ? info.ScaledEntryVisualTID
                 : info.FixedEntryVisualTID != tid.NULL ? info.FixedEntryVisualTID : m_plainEntryTID, m_itemEntryAnchor, item.name, _ => DefaultClickAction());

@@ -217,7 +217,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
             EnableClickBlocker(false);
             if (!IsLive)
                 return;
-            if (bundle is not null && response is { m_errorCode: VadivEdaServiceErrorCode.None })
+            if (bundle is not null && response is { ErrorCode: VadivEdaServiceErrorCode.None })
                 bought.SetNewOfferBundle(bundle);
             bought.UpdateCost();
             m_bundleBeingPurchased = null;
@@ -240,8 +240,8 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         ClearInventoryEntries();
         foreach (var choice in m_selectedSlot!.Slot!.AvailableChoices.OfType<CatalogEntry>())
         {
-            if (Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(choice.m_gameItemID)
-                ?.CreateDisplayInfo(choice.m_quantity, BalanceDisplayType.Default) is not { } info)
+            if (Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(choice.GameItemID)
+                ?.CreateDisplayInfo(choice.Quantity, BalanceDisplayType.Default) is not { } info)
                 continue;
             var own = info.ScaledEntryVisualTID;
             if (m_inventoryEntryList.AddEntry<EntryVisual>(own != tid.NULL ? own : m_plainEntryTID) is not { } entry)
@@ -250,7 +250,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
                 plain.Initialize(choice, info, m_uiInventoryMarker, _ => SelectInventoryItem(choice));
             else
                 entry.Initialize(info, m_uiInventoryMarker, _ => SelectInventoryItem(choice));
-            entry.Owner.Name = choice.m_bundleSKU;
+            entry.Owner.Name = choice.BundleSKU;
             m_inventoryItemCatalogLinks[choice] = entry;
         }
     }
@@ -265,15 +265,15 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
     private void CreateTopDisplayEntry(CatalogEntry entry)
     {
         ClearTopDisplayEntry();
-        if (m_itemDisplayedEntryAnchor is null || Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry.m_gameItemID) is not { } item
-            || item.CreateDisplayInfo(entry.m_quantity, BalanceDisplayType.Default) is not { } info)
+        if (m_itemDisplayedEntryAnchor is null || Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry.GameItemID) is not { } item
+            || item.CreateDisplayInfo(entry.Quantity, BalanceDisplayType.Default) is not { } info)
             return;
         var own = info.ScaledEntryVisualTID;
         m_displayedTopEntry = CreateEntry(info, own != tid.NULL ? own : m_plainDisplayTID, m_itemDisplayedEntryAnchor, DISPLAY_MARKER, null);
         m_displayedEntryDescription.SetText(info.Description.IsNullOrEmpty() ? info.Name : info.Description);
         var owned = item is CurrencyTemplate currency
             ? CurrencyHelpers.GetCurrencyBalance(currency)
-            : Session.ItemSaveDatas.Count(held => held.ItemTID == entry.m_gameItemID);
+            : Session.ItemSaveDatas.Count(held => held.ItemTID == entry.GameItemID);
         m_displayedEntryOwnedText.SetText("SHOP_OWNED", MadlibBlock.WithWords("AMT", () => Session.LocSettings.GetTextForNumber(owned)));
     }
 

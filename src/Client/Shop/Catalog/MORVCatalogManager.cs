@@ -11,7 +11,7 @@ public sealed class MORVCatalogManager : CatalogManager
     public static MadlibBlock FillMadlibWithItemName(Item item, MadlibBlock madlib)
     {
         var entry = Session.ShopSettings.GetCatalogFromItem(Session.Loader, item.Sku)?.GetCatalogEntry(item.Sku);
-        var definition = Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry?.m_gameItemID ?? tid.NULL);
+        var definition = Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry?.GameItemID ?? tid.NULL);
         return new MORVShopItem(item, entry, definition).GetShopName() is { } name
             ? madlib.AddArg("ITEM", name)
             : madlib.AddVerbatim("ITEM", item.Title);

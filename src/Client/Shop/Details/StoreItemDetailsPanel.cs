@@ -84,7 +84,7 @@ public class StoreItemDetailsPanel : Component
     private void RefreshIcon()
     {
         m_bundleIcon.Owner.IsActive = true;
-        var own = ShopItem?.CatalogEntry?.m_iconIDOverride ?? tid.NULL;
+        var own = ShopItem?.CatalogEntry?.IconIDOverride ?? tid.NULL;
         var spriteTID = own != tid.NULL ? own
             : ShopItem?.ItemDefinition is { } item ? item.Appearance?.SpriteTID ?? tid.NULL
             : GetProductIconTID();

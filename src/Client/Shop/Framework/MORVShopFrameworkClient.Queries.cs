@@ -14,8 +14,8 @@ public sealed partial class MORVShopFrameworkClient
     /// <summary>Whether the store has an offer that has begun, can be bought, and hasn't been looked at.</summary>
     public static bool HasUnseenTimedOffer(int storeID) =>
         PlayerDataManager.HasInstance && FindOpenStore(storeID) is { } shop && shop.ActiveCatalog!.Contents.Any(entry =>
-            IsPurchasable(shop, entry) && shop.Session.IsTimedOffer(entry.m_bundleSKU)
-            && !PlayerDataManager.Instance.IsOfferSeen(entry.m_bundleSKU));
+            IsPurchasable(shop, entry) && shop.Session.IsTimedOffer(entry.BundleSKU)
+            && !PlayerDataManager.Instance.IsOfferSeen(entry.BundleSKU));
 
     /// <summary>Appends everything that is sold in any store of any shop. What two stores sell is added twice.</summary>
     public static void AllItems(ICollection<CatalogEntry> catalogEntries) => AllItemsWithFilter(catalogEntries, null);
@@ -42,7 +42,7 @@ public sealed partial class MORVShopFrameworkClient
 
     /// <summary>Returns what the VIP store has for a level, or null if it has nothing.</summary>
     public static CatalogEntry? GetVIPCatalogEntry(int level) =>
-        FindOpenStore(GameManager.Session.ShopSettings.m_vipStoreTemplateTID)?.ActiveCatalog!.Contents.ElementAtOrDefault(level);
+        FindOpenStore(GameManager.Session.ShopSettings.VipStoreTemplateTID)?.ActiveCatalog!.Contents.ElementAtOrDefault(level);
 
     /// <summary>Returns null if there is no such store, or if it's closed at present.</summary>
     private static MORVShopFrameworkClient? FindOpenStore(int storeID)
@@ -50,7 +50,7 @@ public sealed partial class MORVShopFrameworkClient
         var shop = new MORVShopFrameworkClient();
         shop.ActiveStore = shop.LoadAsset<MORVStoreTemplate>(storeID);
         shop.ActiveConfig = shop.ActiveStore?.GetActiveConfiguration(shop.ReqsProcessor);
-        shop.ActiveCatalog = shop.LoadAsset<CatalogDefinitionTemplate>(shop.ActiveConfig?.m_catalogDefinitionID ?? tid.NULL);
+        shop.ActiveCatalog = shop.LoadAsset<CatalogDefinitionTemplate>(shop.ActiveConfig?.CatalogDefinitionID ?? tid.NULL);
         return shop.ActiveCatalog is null ? null : shop;
     }
 

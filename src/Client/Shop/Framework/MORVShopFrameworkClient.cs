@@ -34,8 +34,8 @@ public sealed partial class MORVShopFrameworkClient(IShopFrameworkListener? list
     /// <summary>Returns what the player paid for the last refresh.</summary>
     public PricingInfo GetLastRefreshCost()
     {
-        var settings = ActiveConfig?.m_refreshSettings ?? new();
-        var currency = settings.m_manualRefreshCurrencyID;
+        var settings = ActiveConfig?.RefreshSettings ?? new();
+        var currency = settings.ManualRefreshCurrencyID;
         var amount = 0;
         if (!PricingInfo.IsFreeCurrency(currency))
         {
@@ -55,7 +55,7 @@ public sealed partial class MORVShopFrameworkClient(IShopFrameworkListener? list
     {
         Session.NextOfferCheckTime = UtcNow.AddSeconds(cooldown);
         MORVShopVadivEdaService.Instance?.SetOfferCheckCooldown(response =>
-            Session.NextOfferCheckTime = response?.m_nextOfferCheckTime ?? Session.NextOfferCheckTime);
+            Session.NextOfferCheckTime = response?.NextOfferCheckTime ?? Session.NextOfferCheckTime);
     }
 
     public void CSRResetOfferCheckCooldown() => ExecuteOnService(

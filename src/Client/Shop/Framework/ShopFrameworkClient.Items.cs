@@ -8,12 +8,12 @@ public abstract partial class ShopFrameworkClient
 {
     /// <inheritdoc cref="GetBundleItemFromStoreCatalog(CatalogEntry, ItemDefinitionTemplate)"/>
     public Item? GetBundleItemFromStoreCatalog(CatalogEntry? entry) =>
-        GetBundleItemFromStoreCatalog(entry, LoadAsset<ItemDefinitionTemplate>(entry?.m_gameItemID ?? tid.NULL));
+        GetBundleItemFromStoreCatalog(entry, LoadAsset<ItemDefinitionTemplate>(entry?.GameItemID ?? tid.NULL));
 
     /// <summary>Creates the item when it's first needed. Returns null if the entry has no SKU.</summary>
     public static Item? GetBundleItemFromStoreCatalog(CatalogEntry? entry, ItemDefinitionTemplate? item)
     {
-        if (entry is not { m_bundleSKU: { Length: > 0 } bundleSKU })
+        if (entry is not { BundleSKU: { Length: > 0 } bundleSKU })
             return null;
         var bundle = Catalog.Instance.GetItem(bundleSKU);
         if (bundle is { ManagedByClient: true })
@@ -47,7 +47,7 @@ public abstract partial class ShopFrameworkClient
         bundle.SetSale(sale.ToString("0", CultureInfo.InvariantCulture));
         bundle.SetCost(Math.Max(sale, original).ToString("0", CultureInfo.InvariantCulture));
         bundle.Products =
-            [new() { Quantity = entry.m_quantity, ItemId = item?.m_productID ?? "", Price = bundle.GetCurrentSalePrice() }];
+            [new() { Quantity = entry.Quantity, ItemId = item?.ProductID ?? "", Price = bundle.GetCurrentSalePrice() }];
         bundle.SetClientManaged();
     }
 }

@@ -58,7 +58,7 @@ public abstract partial class ShopFrameworkClient
                 client.Listener?.OnShopOpened(null);
             foreach (var (id, client) in shops)
             {
-                if (client is { IsOpen: true, ActiveStore.m_storeType: StoreTemplate.LayoutType.Offers })
+                if (client is { IsOpen: true, ActiveStore.StoreType: StoreTemplate.LayoutType.Offers })
                     client.PopulateOffers(null, 0);
                 else if (client.IsOpen)
                     client.HandlePopulated(response.m_populateShopResponses.GetValueOrDefault(id), client.ActiveCatalog);
@@ -74,7 +74,7 @@ public abstract partial class ShopFrameworkClient
         if (shopIDsToPopulate is not { Count: > 0 })
             onPopulateFinished?.Invoke(tid.NULL);
         foreach (var (id, client) in shops.Where(shop => shop.Value is not
-            { IsOpen: true, ActiveStore.m_storeType: not StoreTemplate.LayoutType.Offers }).ToList())
+            { IsOpen: true, ActiveStore.StoreType: not StoreTemplate.LayoutType.Offers }).ToList())
         {
             shops.Remove(id);
             if (client.IsOpen)

@@ -34,7 +34,7 @@ public abstract partial class ShopFrameworkClient
                     return;
                 }
                 List<OfferBundle> bundles = [];
-                foreach (var (id, slots) in response.m_offerBundles)
+                foreach (var (id, slots) in response.OfferBundles)
                 {
                     if (Build(id, slots) is { } bundle)
                         bundles.Add(bundle);
@@ -55,8 +55,8 @@ public abstract partial class ShopFrameworkClient
 
             var template = offerBundle.BundleTemplate;
             List<OfferBundleSelection> picks = [.. offerBundle.Slots.Select(slot => new OfferBundleSelection(
-                slot.SelectedCatalogEntry!.m_quantity, slot.SelectedBundleSKU!,
-                m_framework.LoadAsset<ItemDefinitionTemplate>(slot.SelectedCatalogEntry.m_gameItemID)?.m_productID ?? ""))];
+                slot.SelectedCatalogEntry!.Quantity, slot.SelectedBundleSKU!,
+                m_framework.LoadAsset<ItemDefinitionTemplate>(slot.SelectedCatalogEntry.GameItemID)?.ProductID ?? ""))];
             item.CustomPriceCalculator = new OfferBundlePriceCalculator(template, picks, m_framework);
             m_framework.StartPurchase(item, template.BundleDefinition, 1, success =>
             {
@@ -76,8 +76,8 @@ public abstract partial class ShopFrameworkClient
             List<List<CatalogEntry?>> choices = [];
             foreach (var (slot, answer) in (template.Slots ?? []).Zip(offered))
             {
-                var catalog = m_framework.LoadAsset<CatalogDefinitionTemplate>(slot.m_catalogDefinitionID);
-                if (catalog is null || answer.m_bundleSKUs is not { Count: > 0 } bundleSKUs)
+                var catalog = m_framework.LoadAsset<CatalogDefinitionTemplate>(slot.CatalogDefinitionID);
+                if (catalog is null || answer.BundleSKUs is not { Count: > 0 } bundleSKUs)
                     return null;
                 choices.Add([.. bundleSKUs.Select(catalog.GetCatalogEntry)]);
             }

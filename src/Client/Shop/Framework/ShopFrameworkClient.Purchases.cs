@@ -41,18 +41,18 @@ public abstract partial class ShopFrameworkClient
         }
 
         List<TimedOffer> offers =
-            [.. shopIDs.SelectMany(FindOffers).OrderByDescending(offer => offer.OfferEntry.m_priority).Take(howManyToRetrieve)];
+            [.. shopIDs.SelectMany(FindOffers).OrderByDescending(offer => offer.OfferEntry.Priority).Take(howManyToRetrieve)];
         SetOfferStartTimes(offers.Select(offer => offer.OfferEntry));
         foreach (var offer in offers)
         {
             offer.ExpirationDate =
-                offer.OfferEntry.m_duration!.CalculateExpiration(GetOfferStartTime(offer.OfferEntry.m_bundleSKU) ?? UtcNow);
+                offer.OfferEntry.Duration!.CalculateExpiration(GetOfferStartTime(offer.OfferEntry.BundleSKU) ?? UtcNow);
         }
         if (offers.Count > 0)
         {
             ShopVadivEdaService.Instance?.TriggerLimitedTimeOffers(
-                offers.Select(offer => new KeyValuePair<int, string>(offer.ShopID, offer.OfferEntry.m_bundleSKU)),
-                response => SetOfferStartTimes(response?.m_startTimes));
+                offers.Select(offer => new KeyValuePair<int, string>(offer.ShopID, offer.OfferEntry.BundleSKU)),
+                response => SetOfferStartTimes(response?.StartTimes));
         }
         Listener?.OnOffersRetrieved(offers);
     }
@@ -70,7 +70,7 @@ public abstract partial class ShopFrameworkClient
         if (entry is not null)
         {
             var catalogID = ActiveCatalog?.TID
-                ?? (ActiveConfig ??= ActiveStore?.GetActiveConfiguration(ReqsProcessor))?.m_catalogDefinitionID ?? tid.NULL;
+                ?? (ActiveConfig ??= ActiveStore?.GetActiveConfiguration(ReqsProcessor))?.CatalogDefinitionID ?? tid.NULL;
             if (tid.IsNull(catalogID))
             {
                 onPurchaseFinished?.Invoke(false);
@@ -100,7 +100,7 @@ public abstract partial class ShopFrameworkClient
 
     /// <summary>Whether the service would refuse a second click: a purchase of this item, which has a limit or a cooldown, is under way.</summary>
     private static bool IsAlreadyBeingBought(Item item, CatalogEntry? entry) =>
-        entry is not null && (entry.m_purchaseLimit > 0 || entry.m_cooldownTime > 0 || entry.PeriodicityLimits.HasAny)
+        entry is not null && (entry.PurchaseLimit > 0 || entry.CooldownTime > 0 || entry.PeriodicityLimits.HasAny)
             && Purchasing.IsBuying(item.Sku);
 
     private List<TimedOffer> FindOffers(int shopID)
@@ -108,7 +108,7 @@ public abstract partial class ShopFrameworkClient
         CloseShop();
         ActiveStore = LoadAsset<StoreTemplate>(shopID);
         ActiveConfig = ActiveStore?.GetActiveConfiguration(ReqsProcessor);
-        ActiveCatalog = LoadAsset<CatalogDefinitionTemplate>(ActiveConfig?.m_catalogDefinitionID ?? tid.NULL);
+        ActiveCatalog = LoadAsset<CatalogDefinitionTemplate>(ActiveConfig?.CatalogDefinitionID ?? tid.NULL);
         return
         [
             .. (ActiveCatalog?.Contents ?? [])

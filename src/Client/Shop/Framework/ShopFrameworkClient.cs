@@ -49,7 +49,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
             onPopulateFinished?.Invoke(0);
             return;
         }
-        if (ActiveStore!.m_storeType == StoreTemplate.LayoutType.Offers)
+        if (ActiveStore!.StoreType == StoreTemplate.LayoutType.Offers)
         {
             PopulateOffers(onPopulateFinished, 0);
             return;
@@ -95,7 +95,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
 
     public CatalogEntry? GetCatalogEntry(string? bundleSKU)
     {
-        ActiveCatalog ??= LoadAsset<CatalogDefinitionTemplate>(ActiveConfig?.m_catalogDefinitionID ?? tid.NULL);
+        ActiveCatalog ??= LoadAsset<CatalogDefinitionTemplate>(ActiveConfig?.CatalogDefinitionID ?? tid.NULL);
         return ActiveCatalog?.GetCatalogEntry(bundleSKU);
     }
 
@@ -121,8 +121,8 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
         ActiveStore = LoadAsset<StoreTemplate>(shopID);
         if (ActiveStore is not null)
         {
-            ActiveConfig = response?.m_config;
-            ActiveCatalog = LoadAsset<CatalogDefinitionTemplate>(ActiveConfig?.m_catalogDefinitionID ?? tid.NULL);
+            ActiveConfig = response?.Config;
+            ActiveCatalog = LoadAsset<CatalogDefinitionTemplate>(ActiveConfig?.CatalogDefinitionID ?? tid.NULL);
         }
 
         // If a refresh was due, the service has made it by now. This can only be checked before the listener applies the answer's records.
@@ -142,7 +142,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
         Slots = catalog is not null && catalog == ActiveCatalog ? response?.m_slots?.ConvertAll(GetCatalogEntry) : null;
         PopulateSlots();
         var count = Slots?.Count ?? 0;
-        if (ActiveStore is { m_includeOffers: true })
+        if (ActiveStore is { IncludeOffers: true })
             PopulateOffers(onPopulateFinished, count);
         else
             onPopulateFinished?.Invoke(count);
@@ -155,8 +155,8 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
         {
             if (entry is null)
                 continue;
-            var item = LoadAsset<ItemDefinitionTemplate>(entry.m_gameItemID);
-            if (item is null && !tid.IsNull(entry.m_gameItemID))
+            var item = LoadAsset<ItemDefinitionTemplate>(entry.GameItemID);
+            if (item is null && !tid.IsNull(entry.GameItemID))
                 continue;
             if (GetBundleItemFromStoreCatalog(entry, item) is { } sku)
                 Listener?.OnPopulateItem(sku, entry, item, slot);
@@ -167,7 +167,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
     private void PopulateOffers(Action<int>? onPopulateFinished, int nextSlot)
     {
         var now = UtcNow;
-        var most = ActiveConfig?.m_numSlotsAvailable is >= 1 and var count ? count : int.MaxValue;
+        var most = ActiveConfig?.NumSlotsAvailable is >= 1 and var count ? count : int.MaxValue;
         foreach (var offer in Catalog.Instance.GetAllItems().Where(item => item.PublicRelId != ""
             && item.Available == Item.Availability.Available && !(item.Offer && item.Purchasable < 1) && now < item.ExpireTime.TryParseUTC()))
         {

@@ -53,8 +53,8 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         if (!force && !MaySearch())
             return;
         m_framework = new(this);
-        if (Settings.m_displayCooldown > 0)
-            m_framework.SetOfferCheckCooldown(Settings.m_displayCooldown);
+        if (Settings.DisplayCooldown > 0)
+            m_framework.SetOfferCheckCooldown(Settings.DisplayCooldown);
         ClearOffers();
         foreach (var item in MarketingOffers)
             Add(new(item, m_framework, null));
@@ -129,12 +129,12 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
     /// <summary>Whether to search for offers now. Uses up the one time per run when the cooldown is ignored.</summary>
     private bool MaySearch()
     {
-        if (!AreOffersEnabled || Settings.m_numDisplay < 1)
+        if (!AreOffersEnabled || Settings.NumDisplay < 1)
             return false;
 
         if (Session.NextOfferCheckTime <= Session.UtcNow)
             return true;
-        if (UsedCooldownOverride || !Settings.m_loginOverride)
+        if (UsedCooldownOverride || !Settings.LoginOverride)
             return false;
         return UsedCooldownOverride = true;
     }

@@ -30,7 +30,7 @@ public sealed class OfferPopupInitData : IFindUILocation, IOffer
 
     public Action<bool>? OnItemPurchased { get; }
 
-    public string OfferSKU => TimedOffer?.OfferEntry.m_bundleSKU ?? StoreItem?.Sku ?? "";
+    public string OfferSKU => TimedOffer?.OfferEntry.BundleSKU ?? StoreItem?.Sku ?? "";
 
     /// <summary>0 if the offer doesn't belong to a store.</summary>
     public int OfferStoreTID => TimedOffer?.ShopID ?? tid.NULL;
@@ -79,7 +79,7 @@ public sealed class OfferPopupInitData : IFindUILocation, IOffer
     {
         var entry = TimedOffer?.OfferEntry
             ?? Session.ShopSettings.GetCatalogFromItem(Session.Loader, StoreItem?.Sku)?.GetCatalogEntry(StoreItem?.Sku);
-        var item = Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry?.m_gameItemID ?? tid.NULL);
+        var item = Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry?.GameItemID ?? tid.NULL);
         return new(StoreItem ?? ShopFrameworkClient.GetBundleItemFromStoreCatalog(entry, item), entry, item);
     }
 

@@ -21,8 +21,8 @@ public class BundleShopDisplayPanel : ShopDisplayPanel
         List<DisplayInfo> contents = [];
         ShopHelpers.GetProductDisplayInfos(contents, item);
         m_displayList?.Initialize(contents, UI_MARKER);
-        var own = item.CatalogEntry?.m_iconIDOverride ?? tid.NULL;
-        SpriteHelpers.UpdateSprite(m_backgroundImage, own != tid.NULL ? own : Session.ShopSettings.m_defaultBundleBackgroundSpriteTID);
+        var own = item.CatalogEntry?.IconIDOverride ?? tid.NULL;
+        SpriteHelpers.UpdateSprite(m_backgroundImage, own != tid.NULL ? own : Session.ShopSettings.DefaultBundleBackgroundSpriteTID);
     }
 
     protected override void OnCreated()
@@ -50,8 +50,8 @@ public class BundleShopDisplayPanel : ShopDisplayPanel
     private static DateTime? GetEnd(MORVShopItem item) =>
         CoreManagers.FindManager<ICurrentOffers>()?.CurrentOffers.FirstOrDefault(offer => offer.OfferSKU == item.SKU) is { } offer
             ? offer.GetExpireTime()
-        : item.CatalogEntry is { IsTimedOffer: true } entry && Session.GetOfferStartTime(entry.m_bundleSKU) is { } start
-            ? entry.m_duration!.CalculateExpiration(start)
+        : item.CatalogEntry is { IsTimedOffer: true } entry && Session.GetOfferStartTime(entry.BundleSKU) is { } start
+            ? entry.Duration!.CalculateExpiration(start)
         : item.Item is { ExpireTime: not "" } sold ? sold.ExpireTime.TryParseUTC()
         : null;
 }

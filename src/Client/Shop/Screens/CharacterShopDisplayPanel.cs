@@ -27,7 +27,7 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
         var info = ShopItem is null ? null : Session.ShopSettings.GetSKUCombatantInfo(ShopItem.SKU);
         m_combatant = info is null
             ? ShopHelpers.GetCombatantInShopItem(ShopItem)
-            : m_combatant ?? Session.Loader.LoadAsset<CombatantTemplate>(info.m_combatantTID);
+            : m_combatant ?? Session.Loader.LoadAsset<CombatantTemplate>(info.CombatantTID);
         if (m_combatant is not { Appearance: { } looks } hero)
             return;
 
@@ -35,7 +35,7 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
         m_rankVisual?.Initialize(progress, hero.m_progressionMappingTID);
         m_rankDescText?.RefreshRankDescText(progress.HeroRank);
         m_characterName.SetText(looks.Name);
-        m_characterDesc.SetText(info is { m_overrideDesc: { } own } && !own.IsNullOrEmpty() ? own : looks.Desc);
+        m_characterDesc.SetText(info is { OverrideDesc: { } own } && !own.IsNullOrEmpty() ? own : looks.Desc);
         var faction = Session.Loader.LoadAsset<FactionDescriptorTemplate>(Session.GameSettings.GetFactionDescriptor(hero.DescriptorTIDs));
         m_factionBackgroundImage?.Owner.IsActive = faction is { BackgroundSpriteTID: not tid.NULL };
         SpriteHelpers.UpdateSprite(m_factionBackgroundImage, faction?.BackgroundSpriteTID ?? tid.NULL);
@@ -74,11 +74,11 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
     {
         m_trigger?.Cancel();
         m_characterRender.Initialize(
-            hero, CharacterRenderPanel.CameraPosition.Summon, RENDER_TEXTURE_WIDTH, RENDER_TEXTURE_HEIGHT, info?.m_offscreenRendererTID ?? tid.NULL);
+            hero, CharacterRenderPanel.CameraPosition.Summon, RENDER_TEXTURE_WIDTH, RENDER_TEXTURE_HEIGHT, info?.OffscreenRendererTID ?? tid.NULL);
         if (info is null)
             m_characterRender.PlayRankUpAnimation();
-        else if (info.m_animationTrigger is { } trigger)
-            m_trigger = StartRoutine(DelayTriggerCR(info.m_animationTriggerDelay, trigger));
+        else if (info.AnimationTrigger is { } trigger)
+            m_trigger = StartRoutine(DelayTriggerCR(info.AnimationTriggerDelay, trigger));
     }
 }
 

@@ -83,7 +83,7 @@ public class ShopDisplayPanel : Component
         m_nameText.ShowWords(name is null ? item.Item?.Title : null, name);
         var description = item.ItemDefinition?.Appearance is { } looks ? looks.Desc : item.GetDescForProduct();
         m_descText?.Owner.IsActive = m_descText.ShowWords(item.Item?.Description, description);
-        m_bannerAnchor?.IsActive = m_bannerText.ShowWords(item.Item?.Banner, item.CatalogEntry?.m_flagID);
+        m_bannerAnchor?.IsActive = m_bannerText.ShowWords(item.Item?.Banner, item.CatalogEntry?.FlagID);
         UpdateCost();
         m_purchaseLimitText.ShowPurchaseLimit(m_purchaseLimitAnchor, item);
         m_tieredSpenderBadge?.Init(item);
@@ -105,7 +105,7 @@ public class ShopDisplayPanel : Component
         m_buttonAnchor?.IsActive = !isGone;
         m_entryButton?.IsInteractable = !isGone;
 
-        var returns = isOff && !isUsedUp && item.CatalogEntry is { m_cooldownTime: > 0 };
+        var returns = isOff && !isUsedUp && item.CatalogEntry is { CooldownTime: > 0 };
         m_soldOutRefreshTimeAnchor?.IsActive = returns;
         if (returns)
             m_soldOutRefreshTimeText?.SetEndTime(next);
@@ -171,20 +171,20 @@ public class ShopDisplayPanel : Component
 
     private void ShowTerms(CatalogEntry? entry)
     {
-        m_amountText?.Owner.IsActive = entry is { m_quantity: > 1 };
-        m_vipBadgeAnchor?.IsActive = entry is { m_vipLevel: > 0 };
-        m_guildBadgeAnchor?.IsActive = entry is { m_guildLevel: >= 0 };
-        m_amountText.SetMadlibArgs("AMT", entry?.m_quantity ?? 0);
-        m_vipBadgeText.SetMadlibArgs("AMT", entry?.m_vipLevel ?? 0);
+        m_amountText?.Owner.IsActive = entry is { Quantity: > 1 };
+        m_vipBadgeAnchor?.IsActive = entry is { VIPLevel: > 0 };
+        m_guildBadgeAnchor?.IsActive = entry is { GuildLevel: >= 0 };
+        m_amountText.SetMadlibArgs("AMT", entry?.Quantity ?? 0);
+        m_vipBadgeText.SetMadlibArgs("AMT", entry?.VIPLevel ?? 0);
 
         // For players, guild levels start at 1.
-        m_guildLevelText.SetMadlibArgs("AMT", (entry?.m_guildLevel ?? 0) + 1);
+        m_guildLevelText.SetMadlibArgs("AMT", (entry?.GuildLevel ?? 0) + 1);
     }
 
     private void UpdateIcon(MORVShopItem item)
     {
         ReleaseEntryVisual();
-        var own = item.CatalogEntry?.m_iconIDOverride ?? tid.NULL;
+        var own = item.CatalogEntry?.IconIDOverride ?? tid.NULL;
         var info = item.Item is { Offer: true, Products: [var product, ..] }
             ? AccountingHelpers.GetDisplayInfos(Session, [new SKUAmount(product.ItemId, product.Quantity)]).OfType<MORVDisplayInfo>().FirstOrDefault()
             : ShowDefinition(item);
@@ -202,7 +202,7 @@ public class ShopDisplayPanel : Component
         (item.ItemDefinition is LootBoxBase box && box.LootEntryCount() == 1
             ? DescriptorTemplate.GetDisplayInfoFromTemplate(Session.Loader, box.GetFirstLootBoxEntry()!.m_displayIconDescriptorTID)
             : null)
-        ?? item.ItemDefinition?.CreateDisplayInfo(item.CatalogEntry?.m_quantity ?? 1);
+        ?? item.ItemDefinition?.CreateDisplayInfo(item.CatalogEntry?.Quantity ?? 1);
 
     private static Color? RarityOf(MORVDisplayInfo? info) =>
         (info is DescriptorDisplayInfo { Descriptor: LootDescriptorTemplate loot }

@@ -10,7 +10,7 @@ internal static class ShopLabels
         var limit = 0;
         var count = 0;
         item?.GetFirstPurchaseLimitAndCount(out limit, out count);
-        anchor?.IsActive = limit > 0 && item?.CatalogEntry?.m_hidePurchaseLimitInUI != true;
+        anchor?.IsActive = limit > 0 && item?.CatalogEntry?.HidePurchaseLimitInUI != true;
         text.SetMadlibArgs("CUR", Math.Max(0, limit - count), refresh: false);
         text.SetMadlibArgs("MAX", limit);
     }

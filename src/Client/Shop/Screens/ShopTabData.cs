@@ -103,8 +103,8 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
         // The configuration that the service has chosen may already be outdated.
         if (response?.Config is { } chosen
             && StoreTemplate.GetActiveConfiguration(Framework.ReqsProcessor) is { } config
-            && config.m_catalogDefinitionID == chosen.m_catalogDefinitionID)
-            StoreRefreshSettings = config.m_refreshSettings;
+            && config.CatalogDefinitionID == chosen.CatalogDefinitionID)
+            StoreRefreshSettings = config.RefreshSettings;
     }
 
     public void OnShopPopulated(PopulateShopResponse? response)

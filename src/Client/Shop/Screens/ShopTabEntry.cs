@@ -35,8 +35,8 @@ public sealed class ShopTabEntry : Component
 
     public void Refresh()
     {
-        m_offLabel.SetText(TabData.StoreTemplate.m_name);
-        m_onLabel.SetText(TabData.StoreTemplate.m_name);
+        m_offLabel.SetText(TabData.StoreTemplate.Name);
+        m_onLabel.SetText(TabData.StoreTemplate.Name);
         m_icons.ForEach(icon => icon.Style = $"icon {TabData.StoreTemplate.m_icon}");
         UpdateState();
     }

@@ -5,7 +5,7 @@ namespace MORV.Client;
 // The items of the selected store.
 public sealed partial class ShopUI
 {
-    private ShopLayoutInfo? ActiveLayout => ActiveStore is null ? null : GetLayoutInfo(ActiveStore.m_layout);
+    private ShopLayoutInfo? ActiveLayout => ActiveStore is null ? null : GetLayoutInfo(ActiveStore.Layout);
 
     public ShopLayoutInfo? GetLayoutInfo(StoreLayout layout) => layout switch
     {
@@ -44,7 +44,7 @@ public sealed partial class ShopUI
             screen.Owner.Get<StoreItemDetailsUI>()?.OnNewGoods(newItems);
 
         if (m_focusBundleSKU is not null)
-            CenterOnFocusEntry(m_cullNodeDisplayEntries.Find(entry => entry.ShopItem.CatalogEntry?.m_bundleSKU == m_focusBundleSKU)?.CullNodeRect);
+            CenterOnFocusEntry(m_cullNodeDisplayEntries.Find(entry => entry.ShopItem.CatalogEntry?.BundleSKU == m_focusBundleSKU)?.CullNodeRect);
         else if (m_repopulateScrollPos != 0)
             SetScrollPercentage(m_repopulateScrollPos);
         m_focusBundleSKU = null;
@@ -55,8 +55,8 @@ public sealed partial class ShopUI
     {
         if (ActiveStore is not { } store || m_currentShopTab is not { } tab)
             return;
-        var isHero = Session.ShopSettings.GetSKUCombatantInfo(item.Item?.Sku ?? "") is not null && store.m_characterItemEntryTemplateID != tid.NULL;
-        var panelTID = isHero ? store.m_characterItemEntryTemplateID : store.m_itemEntryTemplateID;
+        var isHero = Session.ShopSettings.GetSKUCombatantInfo(item.Item?.Sku ?? "") is not null && store.CharacterItemEntryTemplateID != tid.NULL;
+        var panelTID = isHero ? store.CharacterItemEntryTemplateID : store.ItemEntryTemplateID;
         if (GameObjectPool.GetSourceAssetForPool(panelTID) is null)
             return;
         var entry = new ShopDisplayPanelCullNodeData(panelTID, item, tab.TabData);

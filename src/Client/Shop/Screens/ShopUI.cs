@@ -121,8 +121,8 @@ public sealed partial class ShopUI : Component
         m_repopulateScrollPos = 0;
         m_nextAutoRefresh = 0;
         foreach (var layout in Enum.GetValues<StoreLayout>())
-            GetLayoutInfo(layout)!.Anchor.IsActive = layout == store.m_layout;
-        ResourcesUI.PushResourcesState(this, store.m_shopResourcesState);
+            GetLayoutInfo(layout)!.Anchor.IsActive = layout == store.Layout;
+        ResourcesUI.PushResourcesState(this, store.ShopResourcesState);
         m_currentStoreTID = storeTID;
         m_currentShopTab?.TabData.RefillShopItems();
         ResetScrollPercentage();
@@ -169,7 +169,7 @@ public sealed partial class ShopUI : Component
     private void OpenStore()
     {
         if (m_currentStoreTID == tid.NULL)
-            m_currentStoreTID = m_shopContent.GetStoreByIndex(m_shopContent.m_initialIndex);
+            m_currentStoreTID = m_shopContent.GetStoreByIndex(m_shopContent.InitialIndex);
         DestroyTabs();
         m_tabList.AddRange(m_shopContent.Stores.Distinct().Select(CreateTab).OfType<ShopTabEntry>());
         if (m_tabList.Count == 0)

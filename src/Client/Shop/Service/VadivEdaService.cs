@@ -63,7 +63,7 @@ public abstract class VadivEdaService : Singleton<VadivEdaService>, IVadivEdaSer
             SendRequest(new ServerTimeRequest(), response =>
             {
                 if (ValidateResponse<ServerTimeResponse>(response) is { IsSuccessful: true } answer)
-                    m_lastServerTime = new(answer.m_serverTime);
+                    m_lastServerTime = new(answer.ServerTime);
             });
             yield return Wait.RealSeconds(UPDATE_SERVER_TIME_INTERVAL);
         }

@@ -14,14 +14,14 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
     public CatalogEntry? CatalogEntry { get; set; } = entry;
     public MORVItemDefinitionTemplate? ItemDefinition { get; set; } = gameItem;
 
-    public string SKU => CatalogEntry?.m_bundleSKU ?? Item?.Sku ?? "";
+    public string SKU => CatalogEntry?.BundleSKU ?? Item?.Sku ?? "";
 
     private bool IsOffer => Item is { Offer: true };
 
     public PurchaseStats? GetPurchaseStats() => ItemDefinition is null ? null : Session.GetPurchaseStats(ItemDefinition.TID);
 
     /// <summary>Returns 0 if there is no limit.</summary>
-    public int GetPurchaseLimitBySKU() => CatalogEntry?.m_purchaseLimit ?? (IsOffer ? Item!.Purchasable : 0);
+    public int GetPurchaseLimitBySKU() => CatalogEntry?.PurchaseLimit ?? (IsOffer ? Item!.Purchasable : 0);
 
     public int GetPurchaseCountBySKU() => Session.GetPurchaseCount(SKU);
 
@@ -33,7 +33,7 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
     public DateTime GetLastPurchaseTimeBySKU() => Session.GetLastPurchaseTime(SKU);
 
     public DateTime GetLastPurchaseTimeByItemDefinition() =>
-        CatalogEntry is not null && GetPurchaseStats() is { } stats ? stats.m_lastPurchaseTime : Clock.UtcNow;
+        CatalogEntry is not null && GetPurchaseStats() is { } stats ? stats.LastPurchaseTime : Clock.UtcNow;
 
     /// <summary>Returns the limit that is shown to the player: the one for the bundle, or else the one for the longest period.</summary>
     public void GetFirstPurchaseLimitAndCount(out int purchaseLimit, out int purchaseCount)
@@ -71,11 +71,11 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
     {
         if (CatalogEntry is null)
             return DateTime.MinValue;
-        if (CatalogEntry.m_purchaseLimit is > 0 and var limit && GetPurchaseCountBySKU() >= limit)
+        if (CatalogEntry.PurchaseLimit is > 0 and var limit && GetPurchaseCountBySKU() >= limit)
             return DateTime.MaxValue;
 
-        var afterCooldown = CatalogEntry.m_cooldownTime > 0
-            ? GetLastPurchaseTimeBySKU().AddSeconds(CatalogEntry.m_cooldownTime)
+        var afterCooldown = CatalogEntry.CooldownTime > 0
+            ? GetLastPurchaseTimeBySKU().AddSeconds(CatalogEntry.CooldownTime)
             : DateTime.MinValue;
         var reached = Array.FindIndex(sm_longestFirst, HasReachedLimitOf);
         var afterPeriod = reached < 0 ? DateTime.MinValue : GetPurchaseStats()!.EndOf(sm_longestFirst[reached]);
@@ -109,7 +109,7 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
     }
 
     public LocalizationText? GetShopName() =>
-        CatalogEntry?.m_displayNameOverride is { } own && !own.IsNullOrEmpty() ? own : ItemDefinition?.Appearance?.Name ?? GetNameForProduct();
+        CatalogEntry?.DisplayNameOverride is { } own && !own.IsNullOrEmpty() ? own : ItemDefinition?.Appearance?.Name ?? GetNameForProduct();
 
     /// <summary>Returns the name of the item's first product, or null if it has none.</summary>
     public LocalizationText? GetNameForProduct() => ShowFirstProduct()?.Name;
@@ -119,20 +119,20 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
 
     private static CanPurchaseFailReason TestEntry(CatalogEntry entry, MORVShopFrameworkClient framework, int quantity)
     {
-        if (entry.m_bundleSKU == "")
+        if (entry.BundleSKU == "")
             return CanPurchaseFailReason.NoAssociatedSKU;
-        if (Session.UserSaveData.VipProgression.Level < entry.m_vipLevel)
+        if (Session.UserSaveData.VipProgression.Level < entry.VIPLevel)
             return CanPurchaseFailReason.NeedVIPLevel;
-        if (!framework.HasGuildLevel(entry.m_guildLevel))
+        if (!framework.HasGuildLevel(entry.GuildLevel))
             return CanPurchaseFailReason.NeedGuildLevel;
-        if (entry.m_cooldownTime > 0
-            && (quantity > 1 || framework.GetLastPurchaseTime(entry.m_bundleSKU).AddSeconds(entry.m_cooldownTime) > framework.UtcNow))
+        if (entry.CooldownTime > 0
+            && (quantity > 1 || framework.GetLastPurchaseTime(entry.BundleSKU).AddSeconds(entry.CooldownTime) > framework.UtcNow))
             return CanPurchaseFailReason.OnCooldown;
         if (!framework.CanEverPurchase(entry))
             return CanPurchaseFailReason.Unavailable;
-        if (entry.m_purchaseLimit > 0 && entry.m_purchaseLimit < (long)quantity + framework.GetPurchaseCount(entry.m_bundleSKU))
+        if (entry.PurchaseLimit > 0 && entry.PurchaseLimit < (long)quantity + framework.GetPurchaseCount(entry.BundleSKU))
             return CanPurchaseFailReason.PurchaseCountExceeded;
-        return !tid.IsNull(entry.m_gameItemID) && framework.ItemPurchaseLimitWillBeExceeded(entry, quantity)
+        return !tid.IsNull(entry.GameItemID) && framework.ItemPurchaseLimitWillBeExceeded(entry, quantity)
             ? CanPurchaseFailReason.PurchaseLimitExceeeded
             : CanPurchaseFailReason.None;
     }

@@ -14,7 +14,7 @@ internal sealed class StoreFindLocation(MORVStoreTemplate rule) : OnScreen<MORVS
         if (IsGeneric(locationType))
             return GetGenericFindUISprite(locationType);
         return GetCatalogEntryForBundle(locationData) is not { } entry ? tid.NULL
-            : !tid.IsNull(entry.m_iconIDOverride) ? entry.m_iconIDOverride
+            : !tid.IsNull(entry.IconIDOverride) ? entry.IconIDOverride
             : ItemOf(entry)?.Appearance?.SpriteTID ?? tid.NULL;
     }
 
@@ -23,7 +23,7 @@ internal sealed class StoreFindLocation(MORVStoreTemplate rule) : OnScreen<MORVS
         if (IsGeneric(locationType))
             return GetGenericFindUIName(locationType);
         if (locationType != FindLocationTypes.Store)
-            return Rule.m_name;
+            return Rule.Name;
         return GetCatalogEntryForBundle(locationData) is { } entry ? new MORVShopItem(null, entry, ItemOf(entry)).GetShopName() : null;
     }
 
@@ -37,7 +37,7 @@ internal sealed class StoreFindLocation(MORVStoreTemplate rule) : OnScreen<MORVS
     public CatalogEntry? GetCatalogEntryForBundle(string? bundleSKU)
     {
         var config = Rule.GetActiveConfiguration(new MORVShopFrameworkClient().ReqsProcessor);
-        return Session.Loader.LoadAsset<CatalogDefinitionTemplate>(config?.m_catalogDefinitionID ?? tid.NULL)?.GetCatalogEntry(bundleSKU);
+        return Session.Loader.LoadAsset<CatalogDefinitionTemplate>(config?.CatalogDefinitionID ?? tid.NULL)?.GetCatalogEntry(bundleSKU);
     }
 
     public IReadOnlyList<PricingInfo>? GetPricingDatas(string? locationData, FindLocationTypes locationType) =>
@@ -79,9 +79,9 @@ internal sealed class StoreFindLocation(MORVStoreTemplate rule) : OnScreen<MORVS
         if (locationData == FindSettings.GENERIC_LOCATION_DATA)
             return true;
         return GetCatalogEntry(locationData, locationType) is { } entry
-            && !(Session.GetOfferStartTime(entry.m_bundleSKU) > Session.UtcNow)
+            && !(Session.GetOfferStartTime(entry.BundleSKU) > Session.UtcNow)
             && new MORVShopFrameworkClient().CanEverPurchase(entry)
-            && CoreManagers.FindManager<IFindUIOffers>()?.IsOffered(entry.m_bundleSKU) != true;
+            && CoreManagers.FindManager<IFindUIOffers>()?.IsOffered(entry.BundleSKU) != true;
     }
 
     public bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => locationType switch
@@ -110,7 +110,7 @@ internal sealed class StoreFindLocation(MORVStoreTemplate rule) : OnScreen<MORVS
     };
 
     private static MORVItemDefinitionTemplate? ItemOf(CatalogEntry entry) =>
-        Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry.m_gameItemID);
+        Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry.GameItemID);
 }
 
 /// <summary>The screen half of a feature that has a market of its own.</summary>

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A VIP level, as a place where items can be found. The location data is "VIP_3", for example. Anything else is ignored.</summary>
 internal sealed class VipFindLocation(GameSettings rule) : OnScreen<GameSettings>(rule), IFindUILocation
 {
-    public int GetFindUISprite(string? locationData, FindLocationTypes locationType) => BoxOf(locationData)?.m_iconIDOverride ?? tid.NULL;
+    public int GetFindUISprite(string? locationData, FindLocationTypes locationType) => BoxOf(locationData)?.IconIDOverride ?? tid.NULL;
 
     public LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) =>
-        BoxOf(locationData)?.m_displayNameOverride;
+        BoxOf(locationData)?.DisplayNameOverride;
 
     public void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler)
     {

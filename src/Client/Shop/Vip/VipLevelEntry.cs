@@ -47,7 +47,7 @@ public sealed class VipLevelEntry : Component, StoreItemDetailsPanel.IStoreItemD
             return;
         m_framework = framework;
         var isClaimed = WasBought(shopItem);
-        SetState(!isClaimed && Session.UserSaveData.DisplayedVipProgression.Level < shopItem.CatalogEntry?.m_vipLevel, isClaimed);
+        SetState(!isClaimed && Session.UserSaveData.DisplayedVipProgression.Level < shopItem.CatalogEntry?.VIPLevel, isClaimed);
         m_bundleDetailsPanel.Owner.IsActive = true;
         m_bundleDetailsPanel.Initialize(this, shopItem, costs);
     }

@@ -190,7 +190,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
 
     private void OpenVipStore()
     {
-        var storeTID = Session.ShopSettings.m_vipStoreTemplateTID;
+        var storeTID = Session.ShopSettings.VipStoreTemplateTID;
         if (Session.Loader.LoadAsset<MORVStoreTemplate>(storeTID) is null)
         {
             FinishLoading();

@@ -31,7 +31,7 @@ public sealed class WaitForCurrentTurnAction : OverlayAction
 
     public override ActionResult CheckResult(EventParticipant participant) => SucceededWhen(
         BoardPhase?.BoardGame?.CurrentBoardInstance.BoardTemplateTID is { } boardTID and not tid.NULL
-        && Session.GetBoardState(boardTID) is { } state && state.m_currentTurn is null == m_waitForNull);
+        && Session.GetBoardState(boardTID) is { } state && state.CurrentTurn is null == m_waitForNull);
 }
 
 /// <summary>Waits until dice have been rolled and have come to rest.</summary>

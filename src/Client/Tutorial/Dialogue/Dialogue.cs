@@ -52,7 +52,7 @@ public sealed class Dialogue : TemplateObject
                 case DialogueStepChangeMultiSpeakerEntry changes:
                     changes.m_changeSpeakerInfo.ForEach(change => Change(change.m_replaceSpeaker, change.m_speakerTID));
                     break;
-                case DialogueStepSpeakEntry line when (line.m_highlightSpeakers | line.m_speechAnchor) is var speaking
+                case DialogueStepSpeakEntry line when (line.HighlightSpeakers | line.m_speechAnchor) is var speaking
                     && (speaking & ~present) != 0 && line.m_overrideName.IsNullOrEmpty():
                     report.Error(this, $"{nameof(m_dialogueStepEntries)}[{index}]", $"there is no speaker at {speaking & ~present}");
                     break;

@@ -4,14 +4,14 @@ namespace MORV.Client;
 [CreateETLObjectType("dialoguespeaker")]
 public sealed class DialogueSpeaker : TemplateObject
 {
-    public LocalizationText? m_speakerName;
+    private readonly LocalizationText? m_speakerName;
 
     // One for each place at which the speaker can stand.
-    [TemplateIDField] public int m_speakerANamePlate;
-    [TemplateIDField] public int m_speakerBNamePlate;
-    [TemplateIDField] public int m_speakerCNamePlate;
-    [TemplateIDField] public int m_speakerDNamePlate;
-    [TemplateIDField] public int m_speakerENamePlate;
+    [TemplateIDField] private readonly int m_speakerANamePlate;
+    [TemplateIDField] private readonly int m_speakerBNamePlate;
+    [TemplateIDField] private readonly int m_speakerCNamePlate;
+    [TemplateIDField] private readonly int m_speakerDNamePlate;
+    [TemplateIDField] private readonly int m_speakerENamePlate;
 
     [ReorderableListField] public List<ModelState> m_modelStates = [];
 
@@ -51,8 +51,8 @@ public sealed class DialogueSpeaker : TemplateObject
     /// <summary>One outfit.</summary>
     public sealed class ModelState : SingleLineAutoProperty
     {
-        public string m_stateName = DialogueManager.DEFAULT_OUTFIT_NAME;
-        [TemplateIDField(Required = true)] public int m_modelTID;
+        private readonly string m_stateName = DialogueManager.DEFAULT_OUTFIT_NAME;
+        [TemplateIDField(Required = true)] private readonly int m_modelTID;
 
         public string StateName => m_stateName;
         public int ModelTID => m_modelTID;

@@ -4,7 +4,7 @@ namespace MORV.Client;
 [CreateETLObjectType("creditssettings")]
 public sealed class CreditsSettings : TemplateObject
 {
-    [ReorderableListField] public List<CreditEntry> m_entries = [];
+    [ReorderableListField] private readonly List<CreditEntry> m_entries = [];
 
     public enum CreditEntryType { Spacer, Header, Line }
 
@@ -12,8 +12,8 @@ public sealed class CreditsSettings : TemplateObject
 
     public sealed class CreditEntry : AutoPropertyBase
     {
-        public CreditEntryType m_entryType;
-        public LocalizationText m_text = new();
+        private readonly CreditEntryType m_entryType;
+        private readonly LocalizationText m_text = new();
 
         public CreditEntryType EntryType => m_entryType;
         public LocalizationText Text => m_text;

@@ -35,7 +35,7 @@ public sealed class CreditsUI : Component
     {
         if (m_sectionsParent is null)
             return;
-        foreach (var entry in m_creditSettings?.m_entries ?? [])
+        foreach (var entry in m_creditSettings?.Entries ?? [])
             AddToLayoutGroup(entry);
     }
 

@@ -33,7 +33,7 @@ public sealed class FindAnyItemUI : Component
         InventoryCardTemplate card => Session.GetCardCount(card.TID),
         _ when m_template?.TID == MORVUISettings.Instance.PlayerXPDescriptorTID => Session.UserSaveData.DisplayedPlayerProgression.XP,
         _ when m_template?.TID == MORVUISettings.Instance.VipXPDescriptorTID => Session.UserSaveData.DisplayedVipProgression.XP,
-        _ when m_template?.TID == Session.GuildSettings.ActivityPointDescriptorTID => Session.Identity.PrivateGuildData?.m_activityPoints ?? 0,
+        _ when m_template?.TID == Session.GuildSettings.ActivityPointDescriptorTID => Session.Identity.PrivateGuildData?.ActivityPoints ?? 0,
         _ => null,
     };
 
@@ -172,7 +172,7 @@ public sealed class FindAnyItemUI : Component
         info.GetDisplayableLocationsForFindAnyItemUI(m_locationsWork);
         foreach (var place in m_locationsWork)
         {
-            if (Session.Loader.LoadAsset<TemplateObject>(place.FindLocation) is not MORVStoreTemplate { m_includeOffers: true } store)
+            if (Session.Loader.LoadAsset<TemplateObject>(place.FindLocation) is not MORVStoreTemplate { IncludeOffers: true } store)
                 CreateEntry(new(place, place.LoadLocation()!));
             else if (!storesToOpen.ContainsKey(store.TID) && CreateLoadingShopEntry(store) is { } loading)
                 storesToOpen[store.TID] = loading.Framework!;

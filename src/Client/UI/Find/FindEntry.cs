@@ -88,6 +88,6 @@ public sealed class FindEntry : Component
 
         /// <summary>Whether the place has changing contents, so that the item may or may not be there.</summary>
         public bool HasChangingContents => Session.Loader.LoadAsset<TemplateObject>(FindLocationInfo.FindLocation)
-            is BountyBoardSettings or MORVStoreTemplate { m_storeType: StoreTemplate.LayoutType.Rotating };
+            is BountyBoardSettings or MORVStoreTemplate { StoreType: StoreTemplate.LayoutType.Rotating };
     }
 }

@@ -8,7 +8,7 @@ public sealed class FindInfo : AutoPropertyBase
     private const int MAX_SHOP_PLACES = 3;
     private const string GUILD_BOSS = "GuildBossFight", GUILD_CHEST = "GuildChest", ZIGGURAT = "Ziggurat";
 
-    public string m_itemID = "";
+    private readonly string m_itemID = "";
     [ReorderableListField] public List<FindLocationInfo> m_findLocations = [];
 
     private static readonly List<FindLocationInfo> sm_locationsWork = [];
@@ -159,8 +159,8 @@ public sealed class FindInfo : AutoPropertyBase
                 || store.GetCatalogEntry(place.LocationData, place.LocationType) is not { } entry || store.ReachedPurchaseLimit(entry))
                 continue;
 
-            if (!kept.TryGetValue(entry.m_positionOverride, out var rival) || entry.m_priority > rival.Priority)
-                kept[entry.m_positionOverride] = (place, entry.m_priority);
+            if (!kept.TryGetValue(entry.PositionOverride, out var rival) || entry.Priority > rival.Priority)
+                kept[entry.PositionOverride] = (place, entry.Priority);
         }
         return kept.Values.Select(winner => winner.Place);
     }

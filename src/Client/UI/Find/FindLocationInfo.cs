@@ -10,13 +10,13 @@ public enum FindLocationTypes
 public class FindLocationInfo(int location, string locationData, FindLocationTypes locationType, bool useAlternativeName = false)
     : SingleLineAutoProperty
 {
-    [TemplateIDField] public int m_findLocation = location;
+    [TemplateIDField] private readonly int m_findLocation = location;
 
     /// <summary>Which part of the place is meant, such as a bundle of a store, a board of the map, or "Daily" for goals.</summary>
-    public string m_locationData = locationData;
+    private readonly string m_locationData = locationData;
 
-    public FindLocationTypes m_locationType = locationType;
-    public bool m_useAlternativeName = useAlternativeName;
+    private readonly FindLocationTypes m_locationType = locationType;
+    private readonly bool m_useAlternativeName = useAlternativeName;
 
     public FindLocationInfo() : this(tid.NULL, "", FindLocationTypes.None)
     {

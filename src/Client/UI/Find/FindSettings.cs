@@ -7,21 +7,21 @@ public sealed class FindSettings : TemplateObject
     /// <summary>The location data that stands for a whole store.</summary>
     public const string GENERIC_LOCATION_DATA = "Generic";
 
-    public FindLocationInfo? m_genericStoreLocationInfo, m_genericMarketLocationInfo;
-    public AppearanceComponent? m_genericStoreFindEntryAppearance;
-    public AppearanceComponent? m_genericMarketFindEntryAppearance;
-    public AppearanceComponent? m_journeyAdventureFindEntryAppearance;
-    public AppearanceComponent? m_guildChestFindEntryAppearance;
-    public AppearanceComponent? m_zigguratFindEntryAppearance;
-    public AppearanceComponent? m_pvpFindEntryAppearance;
-    public AppearanceComponent? m_towerFindEntryAppearance;
-    public AppearanceComponent? m_bountyBoardFindEntryAppearance;
-    public AppearanceComponent? m_pvpTournamentsFindEntryAppearance;
+    private readonly FindLocationInfo? m_genericStoreLocationInfo, m_genericMarketLocationInfo;
+    private readonly AppearanceComponent? m_genericStoreFindEntryAppearance;
+    private readonly AppearanceComponent? m_genericMarketFindEntryAppearance;
+    private readonly AppearanceComponent? m_journeyAdventureFindEntryAppearance;
+    private readonly AppearanceComponent? m_guildChestFindEntryAppearance;
+    private readonly AppearanceComponent? m_zigguratFindEntryAppearance;
+    private readonly AppearanceComponent? m_pvpFindEntryAppearance;
+    private readonly AppearanceComponent? m_towerFindEntryAppearance;
+    private readonly AppearanceComponent? m_bountyBoardFindEntryAppearance;
+    private readonly AppearanceComponent? m_pvpTournamentsFindEntryAppearance;
 
     /// <summary>The requirements for using the shop.</summary>
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_storeRequirementsTID;
 
-    [ReorderableListField] public List<FindInfo> m_findInfos = [];
+    [ReorderableListField] private readonly List<FindInfo> m_findInfos = [];
 
     private static readonly int sm_tid = tid.Of("settings/find");
 
@@ -45,7 +45,7 @@ public sealed class FindSettings : TemplateObject
     public static string? GetProductID(int productTID) => Session.Loader.LoadAsset<TemplateObject>(productTID) switch
     {
         DescriptorTemplate descriptor => descriptor.ProductID,
-        MORVItemDefinitionTemplate item => item.m_productID,
+        MORVItemDefinitionTemplate item => item.ProductID,
         _ => null,
     };
 

@@ -32,8 +32,8 @@ public sealed class LoadingShopFindEntry : Component, IShopFrameworkListener
     public void OnShopOpened(OpenShopResponse? response)
     {
         ShopHelpers.DoCommonOpenShopResponse(response);
-        var catalogTID = StoreTemplate?.GetActiveConfiguration(Framework!.ReqsProcessor)?.m_catalogDefinitionID ?? tid.NULL;
-        if (tid.IsNull(catalogTID) || response?.m_config?.m_catalogDefinitionID != catalogTID)
+        var catalogTID = StoreTemplate?.GetActiveConfiguration(Framework!.ReqsProcessor)?.CatalogDefinitionID ?? tid.NULL;
+        if (tid.IsNull(catalogTID) || response?.Config?.CatalogDefinitionID != catalogTID)
             IsItemLoadComplete = true;
         else
             Framework!.PopulateShop(_ => IsItemLoadComplete = true);

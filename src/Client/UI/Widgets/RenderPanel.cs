@@ -6,7 +6,7 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
     /// <summary>As width or height: the panel chooses it.</summary>
     public const int NO_OVERRIDE = -1;
 
-    [FromLayout] protected readonly RawImage m_renderRawImage = null!;
+    [FromLayout] private readonly RawImage m_renderRawImage = null!;
 
     /// <summary>Whether the picture has the resolution of the image. Otherwise it has that of the whole window.</summary>
     [FromLayout] private readonly bool m_useRenderRawImageSize = true;

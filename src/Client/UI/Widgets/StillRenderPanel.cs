@@ -16,7 +16,7 @@ public sealed class StillRenderPanel : RenderPanel
         base.CreateOffscreenRenderer();
         m_picture = m_offscreenRenderer?.TakePicture();
         DestroyOffscreenRenderer();
-        m_renderRawImage.Texture = m_picture;
+        RenderRawImage.Texture = m_picture;
     }
 
     /// <summary>Tries again, because the window may have changed or a render rig may have become free.</summary>

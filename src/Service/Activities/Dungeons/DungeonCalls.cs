@@ -38,17 +38,17 @@ internal sealed class DungeonCalls(Call call)
     {
         var dungeon = DungeonVisit.Find(call, asked.DungeonTID);
         new DungeonAttempts(call.Changes).Renew();
-        Refusal.Unless(dungeon is { m_bonusAttemptCost: not null, m_bonusAttemptsGainedFromPurchase: > 0 }, DungeonBonusAttemptPurchaseNotSupported);
+        Refusal.Unless(dungeon is { BonusAttemptCost: not null, BonusAttemptsGainedFromPurchase: > 0 }, DungeonBonusAttemptPurchaseNotSupported);
         Refusal.Unless(dungeon.CanPurchaseBonusAttempts(call.Session, call.UtcNow), DungeonBonusAttemptPurchaseUnavailable);
-        Refusal.IfError(call.Changes.Charge([dungeon.m_bonusAttemptCost], AccountingHelpers.EXTRA_DUNGEON_ATTEMPT));
-        call.Changes.Apply(new DungeonModification_GroupBonusAttemptsRemaining(dungeon.m_groupID, dungeon.m_bonusAttemptsGainedFromPurchase));
+        Refusal.IfError(call.Changes.Charge([dungeon.BonusAttemptCost], AccountingHelpers.EXTRA_DUNGEON_ATTEMPT));
+        call.Changes.Apply(new DungeonModification_GroupBonusAttemptsRemaining(dungeon.GroupID, dungeon.BonusAttemptsGainedFromPurchase));
         return new();
     }
 
     private List<int> RunesOf(DungeonVisit visit, int wishedRuneSetTID)
     {
         var session = call.Session;
-        return call.IsDeveloper && wishedRuneSetTID != tid.NULL && visit.Dungeon.m_type is RotatingDungeonData rotating
+        return call.IsDeveloper && wishedRuneSetTID != tid.NULL && visit.Dungeon.Type is RotatingDungeonData rotating
             ? rotating.GetRunes(session, wishedRuneSetTID, visit.DifficultyIndex)
             : [.. visit.Dungeon.CreateEncounterOwner(session, visit.DifficultyIndex)!.GetRunes(session)];
     }

@@ -6,7 +6,7 @@ internal sealed class DungeonConsoleCalls(Call call)
 {
     public InventoryModifyingResponseMessage CSRResetDungeonDailyAttempts(CSRResetDungeonDailyAttemptsRequestMessage asked)
     {
-        new DungeonAttempts(call.Changes).Refill(tid.IsNull(asked.DungeonTID) ? null : DungeonVisit.Find(call, asked.DungeonTID).m_groupID);
+        new DungeonAttempts(call.Changes).Refill(tid.IsNull(asked.DungeonTID) ? null : DungeonVisit.Find(call, asked.DungeonTID).GroupID);
         return new();
     }
 
@@ -20,7 +20,7 @@ internal sealed class DungeonConsoleCalls(Call call)
     {
         var dungeon = DungeonVisit.Find(call, asked.DungeonTID);
         var level = Math.Clamp(asked.DifficultyLevel, 0, dungeon.DifficultyLevelCount - 1);
-        call.Changes.Apply(new DungeonModification_HighestUnlockedDifficulty(dungeon.m_groupID, level));
+        call.Changes.Apply(new DungeonModification_HighestUnlockedDifficulty(dungeon.GroupID, level));
         return new();
     }
 }

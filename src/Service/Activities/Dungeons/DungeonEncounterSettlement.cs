@@ -11,7 +11,7 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
     /// <summary>Uses what was recorded on entry, because the dungeon may have closed since, and the runes may have changed.</summary>
     public CombatPhaseInitInfo Open(EncounterCardTemplate card)
     {
-        var encounter = Dungeons.m_currentEncounter ?? throw new Refusal(EncounterInvalid_NoDungeonSaveDataExist);
+        var encounter = Dungeons.CurrentEncounter ?? throw new Refusal(EncounterInvalid_NoDungeonSaveDataExist);
         Refusal.Unless(encounter.ID == owner.EncounterSaveData?.ID, EncounterInvalid_DataMismatch);
         Refusal.Unless(!encounter.HasExpired(call.UtcNow), DungeonRecentlyClosed);
         Refusal.Unless(encounter.m_seed == Session.GetCombatSeed(), EncounterInvalid_DataMismatch);
@@ -26,8 +26,8 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
 
     public void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary)
     {
-        var dungeonTID = Dungeons.m_currentEncounter!.m_dungeonTID;
-        var difficultyIndex = Dungeons.m_currentEncounter.m_difficultyIndex;
+        var dungeonTID = Dungeons.CurrentEncounter!.m_dungeonTID;
+        var difficultyIndex = Dungeons.CurrentEncounter.m_difficultyIndex;
         call.Changes.Apply(new DungeonModification_CurrentEncounter(null));
         var dungeon = Session.Loader.Require<DungeonTemplate>(dungeonTID);
         CountVisit(dungeon);
@@ -50,7 +50,7 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
     }
 
     /// <summary>Counts the visit at the end of the fight, because a fight during which the game is closed is refunded and begun again.</summary>
-    private void CountVisit(DungeonTemplate dungeon) => call.Changes.Events.PostEvent(new GameModeEnteredData(dungeon.m_type!.Name));
+    private void CountVisit(DungeonTemplate dungeon) => call.Changes.Events.PostEvent(new GameModeEnteredData(dungeon.Type!.Name));
 
     private void Win(DungeonTemplate dungeon, int difficultyIndex, EncounterCardTemplate card, EncounterResultType result)
     {
@@ -78,7 +78,7 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
     {
         var owner = dungeon.CreateEncounterOwner(Session, difficultyIndex: 0)!;
         List<SKUAmount> share = owner.CanPlayVideoForRewards(Session)
-            ? [.. rewards.Select(reward => new SKUAmount(reward.ID, (int)MathF.Round(reward.Amount * dungeon.m_adWatchPercentage))).Where(part => part.Amount > 0)]
+            ? [.. rewards.Select(reward => new SKUAmount(reward.ID, (int)MathF.Round(reward.Amount * dungeon.AdWatchPercentage))).Where(part => part.Amount > 0)]
             : [];
         var isAutomatic = owner.CanAutoAwardAdRewards(Session);
         if (isAutomatic)

@@ -30,7 +30,7 @@ internal sealed class DungeonVisit
         new DungeonAttempts(call.Changes).Renew();
         var dungeon = Find(call, dungeonTID);
         var level = dungeon.GetDifficultyLevel(difficultyIndex, session.Loader) ?? throw new Refusal(InvalidDifficultyLevel);
-        var isAllOpen = anyDay || session.DungeonSaveData.m_csrAreAllDungeonsEnabled;
+        var isAllOpen = anyDay || session.DungeonSaveData.CSRAreAllDungeonsEnabled;
         Refusal.Unless(dungeon.IsUnlocked(session), DungeonLocked);
         Refusal.Unless(isAllOpen || dungeon.EntryAllowed(session, now),
             dungeon.ScheduleAllowsEntry(now - session.DungeonSettings.ScheduleGracePeriod) ? DungeonRecentlyClosed : DungeonBlockedBySchedule);
@@ -42,7 +42,7 @@ internal sealed class DungeonVisit
 
     /// <summary>Finds a dungeon, and refuses one that the game's settings don't list.</summary>
     public static DungeonTemplate Find(Call call, int dungeonTID) =>
-        call.Session.DungeonSettings.m_dungeons.Contains(dungeonTID)
+        call.Session.DungeonSettings.Dungeons.Contains(dungeonTID)
             ? call.Session.Loader.LoadAsset<DungeonTemplate>(dungeonTID) ?? throw new Refusal(NoDungeon)
             : throw new Refusal(InvalidDungeon);
 

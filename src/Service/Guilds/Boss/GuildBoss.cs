@@ -31,7 +31,7 @@ internal sealed class GuildBoss
     private Population Population => m_transaction.World.Population;
 
     /// <summary>How many seconds after the end of the week a fight that began in it still counts.</summary>
-    private long Grace => (long)m_transaction.Catalogue.Loader.Require<ZigguratSettings>(ZigguratSettings.DefaultTID).m_gracePeriod;
+    private long Grace => (long)m_transaction.Catalogue.Loader.Require<ZigguratSettings>(ZigguratSettings.DefaultTID).GracePeriod;
 
     /// <summary>Ends the week and pays the winners, if they are due.</summary>
     public static void BringUpToDate(Transaction transaction, Guild guild) => _ = new GuildBoss(transaction, guild);

@@ -47,7 +47,7 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         Refusal.Unless(settings.GuildBossEncounters is [var only] && only == card.TID, AutoWinForbidden);
         Refusal.Unless(VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session), FailedVIPLevelRequirement);
         Session.Identity.GuildBossFightData = Describe();
-        var record = Session.Identity.GuildBossFightData?.m_playerData.Find(player => player.m_playerID == call.PlayerID);
+        var record = Session.Identity.GuildBossFightData?.m_playerData.Find(player => player.PlayerID == call.PlayerID);
         var best = record?.GetEncounterScore(card.TID);
         Refusal.Unless(best?.VictoryRewards is not null, AutoWinForbidden);
         Refusal.IfError(call.Changes.Charge([settings.GuildBossFightCost], AccountingHelpers.ENTER_GUILD_BOSS_FIGHT));

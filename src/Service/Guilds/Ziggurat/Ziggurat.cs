@@ -39,19 +39,19 @@ internal sealed class Ziggurat
     public void Begin(DateTime now, int seed)
     {
         var random = new Random(seed);
-        var count = Math.Max(Settings.m_stage1MinEncounterCount, (int)MathF.Ceiling(m_guild.Members.Count * Settings.m_stage1EncounterRate));
+        var count = Math.Max(Settings.Stage1MinEncounterCount, (int)MathF.Ceiling(m_guild.Members.Count * Settings.Stage1EncounterRate));
         var run = new ZigguratActivitySaveData
         {
             m_stage2MetaBuffTID = Settings.GetRandomMetaBuff(random),
             m_startTime = now.ToUnixSeconds(),
             m_modStartTime = now.ToUnixSeconds(),
-            m_scheduledEndTime = now.ToUnixSeconds() + (long)Settings.m_timeActive,
+            m_scheduledEndTime = now.ToUnixSeconds() + (long)Settings.TimeActive,
         };
         Data = new() { m_activityData = run };
         var strength = Settings.FindProgressionIndex(TeamPower());
-        run.m_stage1Encounters = [.. Settings.m_stage1Encounters.OrderBy(_ => random.Next()).Take(count).Select(encounterTID => Draw(encounterTID, null))];
-        run.m_stage2Encounters = [.. Settings.m_stage2Encounters.Select(encounterTID => Draw(encounterTID, Data.GetMetaBuff(Loader)))];
-        run.m_stage3Encounter = Draw(Settings.m_stage3Encounter, null);
+        run.m_stage1Encounters = [.. Settings.Stage1Encounters.OrderBy(_ => random.Next()).Take(count).Select(encounterTID => Draw(encounterTID, null))];
+        run.m_stage2Encounters = [.. Settings.Stage2Encounters.Select(encounterTID => Draw(encounterTID, Data.GetMetaBuff(Loader)))];
+        run.m_stage3Encounter = Draw(Settings.Stage3Encounter, null);
         new GuildNews.ZigguratStarted(m_guild, now).Publish(m_repository.Transaction);
         ZigguratMailer.SendStart(m_repository.Transaction, m_guild, Settings);
 
@@ -61,8 +61,8 @@ internal sealed class Ziggurat
             var id = new byte[16];
             random.NextBytes(id);
             var encounter = new ZigguratEncounterSaveData(
-                template, $"{new Guid(id)}", random.Next(template.m_waves.Count), strength, metaBuff);
-            if (metaBuff?.m_buffType is ZigguratVitalLinkMetaBuff link)
+                template, $"{new Guid(id)}", random.Next(template.Waves.Count), strength, metaBuff);
+            if (metaBuff?.BuffType is ZigguratVitalLinkMetaBuff link)
                 encounter.AddStatsToPersistedEnemies(link.m_startingStats, MainEnemyOf(encounter));
             return encounter;
         }
@@ -75,9 +75,9 @@ internal sealed class Ziggurat
         if (Data.m_activityData is not { } run)
             return;
         var time = now.ToUnixSeconds();
-        foreach (var fight in Data.m_playerActivityData.SelectMany(player => player.m_encounters))
+        foreach (var fight in Data.PlayerActivityData.SelectMany(player => player.m_encounters))
         {
-            if (fight.IsAttacking && Math.Abs(time - fight.m_attackStartTime) > Settings.m_gracePeriod)
+            if (fight.IsAttacking && Math.Abs(time - fight.m_attackStartTime) > Settings.GracePeriod)
                 fight.m_attackStartTime = 0;
         }
         if (run.IsActive && !run.Stage2Complete)
@@ -89,7 +89,7 @@ internal sealed class Ziggurat
 
         // Wait longer for members who are still fighting, because they may yet do the most damage.
         var isFighting = Data.m_playerActivityData.Exists(player => player.m_encounters.Exists(fight => fight.IsAttacking));
-        if (Math.Abs(time - run.m_endedTime) >= (isFighting ? Settings.m_gracePeriod : Settings.m_payoutGracePeriod))
+        if (Math.Abs(time - run.m_endedTime) >= (isFighting ? Settings.GracePeriod : Settings.PayoutGracePeriod))
             PayOut(run);
     }
 
@@ -160,7 +160,7 @@ internal sealed class Ziggurat
 
     public ZigguratActivityPlayerSaveData PlayerOf(string playerID)
     {
-        if (Data.m_playerActivityData.Find(player => player.m_playerID == playerID) is { } known)
+        if (Data.m_playerActivityData.Find(player => player.PlayerID == playerID) is { } known)
             return known;
         var player = new ZigguratActivityPlayerSaveData(playerID);
         Data.m_playerActivityData.Add(player);
@@ -210,10 +210,10 @@ internal sealed class Ziggurat
     private bool FinishIfBeaten(ZigguratEncounterSaveData encounter, bool won, ZigguratEncounterPlayerSaveData record)
     {
         var health = HealthOf(encounter);
-        if (!won && health.GetValueOrDefault(MainEnemyOf(encounter), 1) > Settings.m_defeatedHealthEpsilon)
+        if (!won && health.GetValueOrDefault(MainEnemyOf(encounter), 1) > Settings.DefeatedHealthEpsilon)
             return false;
         foreach (var (position, left) in health)
-            record.m_enemyTeamDamageTakenPerc[position] = record.GetDamageTakenForPositionAsPerc(position) + left + Settings.m_defeatedHealthEpsilon;
+            record.m_enemyTeamDamageTakenPerc[position] = record.GetDamageTakenForPositionAsPerc(position) + left + Settings.DefeatedHealthEpsilon;
         return true;
     }
 
@@ -222,15 +222,15 @@ internal sealed class Ziggurat
         if (!run.m_stage2Encounters.Contains(encounter))
             return;
         var standing = run.m_stage2Encounters.FindAll(other => !other.IsComplete);
-        if (Data.GetMetaBuff(Loader)?.m_buffType is ZigguratLingeringAfterlifeMetaBuff afterlife && standing.Count > 0)
+        if (Data.GetMetaBuff(Loader)?.BuffType is ZigguratLingeringAfterlifeMetaBuff afterlife && standing.Count > 0)
         {
-            encounter.StartRessurectTimer(now, afterlife.m_resurrectTime);
+            encounter.StartRessurectTimer(now, afterlife.ResurrectTime);
         }
-        else if (Data.GetMetaBuff(Loader)?.m_buffType is ZigguratEmpowermentMetaBuff empowerment && standing.Count <= 2)
+        else if (Data.GetMetaBuff(Loader)?.BuffType is ZigguratEmpowermentMetaBuff empowerment && standing.Count <= 2)
         {
             foreach (var other in standing)
             {
-                other.AddHealthToPersistedEnemies(empowerment.m_additionalHealth, MainEnemyOf(other));
+                other.AddHealthToPersistedEnemies(empowerment.AdditionalHealth, MainEnemyOf(other));
                 other.AddStatsToPersistedEnemies(empowerment.m_addedStats, MainEnemyOf(other));
             }
         }
@@ -238,7 +238,7 @@ internal sealed class Ziggurat
 
     private void ShareDamage(ZigguratActivitySaveData run, ZigguratEncounterSaveData encounter, Dictionary<int, float> lostPerc)
     {
-        if (!run.m_stage2Encounters.Contains(encounter) || Data.GetMetaBuff(Loader)?.m_buffType is not ZigguratVitalLinkMetaBuff link)
+        if (!run.m_stage2Encounters.Contains(encounter) || Data.GetMetaBuff(Loader)?.BuffType is not ZigguratVitalLinkMetaBuff link)
             return;
         var pain = lostPerc.GetValueOrDefault(MainEnemyOf(encounter)) * link.m_sharedDamage;
         foreach (var other in run.m_stage2Encounters.Where(other => other != encounter && !other.IsComplete))
@@ -266,14 +266,14 @@ internal sealed class Ziggurat
         {
             run.m_stage1CompletedTime = time;
             run.m_stage1CompleteRewardsMailed = true;
-            TellOfStage(Settings.m_stage1CompleteRewards);
+            TellOfStage(Settings.Stage1CompleteRewards);
         }
         if (run.Stage1Complete && !run.Stage2Complete && run.m_stage2Encounters.TrueForAll(encounter => encounter.IsComplete))
         {
             run.m_stage2CompletedTime = time;
             run.m_stage2CompleteRewardsMailed = true;
             run.m_stage2Encounters.ForEach(encounter => encounter.ClearRessurectTimer());
-            TellOfStage(Settings.m_stage2CompleteRewards);
+            TellOfStage(Settings.Stage2CompleteRewards);
         }
         if (run.Stage2Complete && !run.Stage3Complete && run.m_stage3Encounter is { IsComplete: true })
         {

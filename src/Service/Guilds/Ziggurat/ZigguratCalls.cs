@@ -17,7 +17,7 @@ internal sealed class ZigguratCalls(Call call)
         var guild = Own(asked.GuildID);
         Refusal.Unless(guild.FindMember(call.PlayerID) is { Role: not GuildMemberRole.MEMBER }, GuildNotEnoughPermission);
         Refusal.Unless(guild.Ziggurat.Data is { IsActive: false, IsPayoutInProgress: false }, GuildActivityActive);
-        var points = guild.Data.m_activityPoints;
+        var points = guild.Data.ActivityPoints;
         var cost = m_repository.Settings.ZigguratActivityPointsCost;
         Refusal.Unless(points >= cost, InvalidGuildActivtyPointsPurchase);
         call.Changes.Apply(new GuildModification_SubtractActivityPoint(points, points - cost));
@@ -35,14 +35,14 @@ internal sealed class ZigguratCalls(Call call)
         Refusal.Unless(ziggurat.OpenEncounters.Contains(encounter), encounter.IsComplete ? GuildEncounterComplete : GuildNoSuchEncounter);
         var card = encounter.GetTemplate(call.Session.Loader);
         var team = call.Team(card, asked.AttackingTeam, ziggurat.Settings.TID);
-        Refusal.IfError(call.Changes.Charge([card?.m_entryCost], AccountingHelpers.ENTER_ZIGGURAT_ENCOUNTER));
+        Refusal.IfError(call.Changes.Charge([card?.EntryCost], AccountingHelpers.ENTER_ZIGGURAT_ENCOUNTER));
 
         if (team is LocalPlayerTeam)
             call.Changes.Apply(new TeamsModifications { NewTeamsByType = new() { [ziggurat.Settings.TID] = team.CombatantIDs } });
         call.Changes.NewCombatSeed();
         var faces = new ZigguratCombatTeam();
         foreach (var (place, hero) in team.Combatants.Index())
-            faces.Place(hero is null ? null : CombatTeam.NewRecord(hero.m_combatantTID, hero.Progress), place);
+            faces.Place(hero is null ? null : CombatTeam.NewRecord(hero.CombatantTID, hero.Progress), place);
         ziggurat.Attack(call.PlayerID, encounter, faces, call.UtcNow);
         call.Database.InsertOrReplace(new ZigguratAttackRow
         {
@@ -75,7 +75,7 @@ internal sealed class ZigguratCalls(Call call)
         player.CollectedStage2TicketRefill = ziggurat.Stage > 1;
         player.CollectedStage3TicketRefill = ziggurat.Stage > 2;
 
-        var sku = ziggurat.Settings.m_refillEntryTicketSKU;
+        var sku = ziggurat.Settings.RefillEntryTicketSKU;
         var ticket = call.Session.ItemFactory.GetCreator<MORVCurrencyCreator>(sku)?.GetTemplate(call.Session.Loader) as RegeneratingCurrencyTemplate;
         var missing = (ticket?.GetCapacity(call.Session) ?? 0) - call.Session.GetBalance(sku);
         if (missing > 0)

@@ -17,9 +17,9 @@ internal static class ZigguratMailer
     /// <param name="bestID">The player who has done the most damage to the last enemy. They may have left the guild.</param>
     public static void SendComplete(Transaction transaction, Guild guild, ZigguratSettings settings, string? bestID)
     {
-        SendToAll(transaction, guild, settings, MessageSubjects.ZIGGURAT_COMPLETE, settings.m_stage3CompleteRewards);
+        SendToAll(transaction, guild, settings, MessageSubjects.ZIGGURAT_COMPLETE, settings.Stage3CompleteRewards);
         if (bestID is not null)
-            Send(transaction, bestID, settings, MessageSubjects.ZIGGURAT_HIGHEST_DAMAGE, settings.m_stage3HighestDamageRewards);
+            Send(transaction, bestID, settings, MessageSubjects.ZIGGURAT_HIGHEST_DAMAGE, settings.Stage3HighestDamageRewards);
     }
 
     /// <summary>For a guild that hasn't completed the first stage.</summary>
@@ -27,7 +27,7 @@ internal static class ZigguratMailer
     {
         var letter = transaction.Catalogue.Loader.Require<MailTemplate>(sm_consolationTID);
         foreach (var member in guild.Members)
-            new Mailbox(transaction, member.PlayerID).Send(letter.ToMessage(settings.m_consolationRewards), DaysKept(settings), sm_consolationTID);
+            new Mailbox(transaction, member.PlayerID).Send(letter.ToMessage(settings.ConsolationRewards), DaysKept(settings), sm_consolationTID);
     }
 
     private static void SendToAll(
@@ -44,5 +44,5 @@ internal static class ZigguratMailer
             DaysKept(settings));
 
     private static int DaysKept(ZigguratSettings settings) =>
-        (int)Math.Ceiling(settings.m_rewardMailboxMessageTime / TimeHelpers.SECONDS_PER_DAY);
+        (int)Math.Ceiling(settings.RewardMailboxMessageTime / TimeHelpers.SECONDS_PER_DAY);
 }

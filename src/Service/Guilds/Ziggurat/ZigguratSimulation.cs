@@ -30,7 +30,7 @@ internal sealed class ZigguratSimulation(GuildRepository repository, Population 
 
         // Inhabitants don't join the fight of a real player.
         bool IsFree(ZigguratEncounterSaveData encounter) =>
-            ziggurat.Data.GetAllAttackingPlayers(encounter.m_encounterGUID).TrueForAll(player => population.Find(player.m_playerID) is not null);
+            ziggurat.Data.GetAllAttackingPlayers(encounter.m_encounterGUID).TrueForAll(player => population.Find(player.PlayerID) is not null);
     }
 
     /// <summary>
@@ -40,7 +40,7 @@ internal sealed class ZigguratSimulation(GuildRepository repository, Population 
     private void Open(Guild guild, IReadOnlyList<Inhabitant> members, TimeSlot slot, StableRandom random)
     {
         var cost = repository.Settings.ZigguratActivityPointsCost;
-        if (guild.Data.m_activityPoints < cost)
+        if (guild.Data.ActivityPoints < cost)
             return;
         var officers = guild.Members.FindAll(member => member.Role != Platform.Guilds.GuildMemberRole.MEMBER);
         var canPlayers = officers.Exists(officer => population.Find(officer.PlayerID) is null);
@@ -53,9 +53,9 @@ internal sealed class ZigguratSimulation(GuildRepository repository, Population 
     /// <summary>Ends the inhabitants' fights, which last until the next time slot so that others can see them.</summary>
     private void EndFights(Ziggurat ziggurat, TimeSlot slot, StableRandom random)
     {
-        foreach (var player in ziggurat.Data.m_playerActivityData.ToList())
+        foreach (var player in ziggurat.Data.PlayerActivityData.ToList())
         {
-            if (population.Find(player.m_playerID) is { } who && player.m_encounters.Find(fight => fight.IsAttacking) is { } fight
+            if (population.Find(player.PlayerID) is { } who && player.m_encounters.Find(fight => fight.IsAttacking) is { } fight
                 && fight.m_attackStartTime < slot.Start.ToUnixSeconds())
                 EndFight(ziggurat, who, fight, random.For(slot.Number).For(who.Number));
         }

@@ -7,11 +7,11 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
 {
     private readonly HashSet<string> m_known =
     [
-        player.Call.PlayerID, .. player.SaveData.m_opponentHistory,
+        player.Call.PlayerID, .. player.SaveData.OpponentHistory,
         .. (player.SaveData.GetRequestedOpponents(host.HostTID) ?? []).Select(opponent => opponent.PlayerID),
     ];
 
-    private readonly List<int> m_knownNames = [.. player.SaveData.m_opponentNameHistory];
+    private readonly List<int> m_knownNames = [.. player.SaveData.OpponentNameHistory];
 
     private TournamentSettings Settings => player.Settings;
     private Population Population => player.Call.Transaction.World.Population;
@@ -52,7 +52,7 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
         return new()
         {
             m_playerID = string.Join(
-                PvPSettings.GENERATED_PLAYERID_DELIMITER, TournamentTeamGenerator.PLAYER_ID_PREFIX, name, team.GetCombatant(0)!.m_combatantTID),
+                PvPSettings.GENERATED_PLAYERID_DELIMITER, TournamentTeamGenerator.PLAYER_ID_PREFIX, name, team.GetCombatant(0)!.CombatantTID),
             m_team = team,
             m_trophyCount = trophies,
         };
@@ -65,7 +65,7 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
         var generator = league.TeamGenerator;
         var level = TournamentTeamGenerator.GetValue(generator.m_level, power);
         var heroes = TeamMaker.ChooseHeroes(
-            TeamMaker.Settings.StrengthAtHeroLevel(level), random, factionTID, teamCount, (int)(generator.m_factionMatchChance * 100));
+            TeamMaker.Settings.StrengthAtHeroLevel(level), random, factionTID, teamCount, (int)(generator.FactionMatchChance * 100));
         return TeamMaker.Make(heroes, new()
         {
             HeroLevel = level,

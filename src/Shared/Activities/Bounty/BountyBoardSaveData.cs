@@ -21,7 +21,7 @@ public sealed class BountyBoardSaveData
     public long Generation => m_generation;
     public int AttemptsRemaining { get => m_attemptsRemaining; set => m_attemptsRemaining = value; }
     public DateTime NextRefreshTime => DateTime.UnixEpoch.AddSeconds(m_nextRefreshTime);
-    public bool HasActiveBountySessions => m_bounties.Any(bounty => bounty.m_state == BountyState.InSession);
+    public bool HasActiveBountySessions => m_bounties.Any(bounty => bounty.State == BountyState.InSession);
 
     /// <summary>Whether the bounties are about to be replaced, or should have been already.</summary>
     public bool IsRefreshDue(DateTime utcNow) => (NextRefreshTime - utcNow).TotalSeconds < REFRESH_CHECK_WINDOW_SECONDS;
@@ -31,17 +31,17 @@ public sealed class BountyBoardSaveData
 
     public void EnsureValid() => m_bounties ??= [];
 
-    public BountySaveData? FindBountyByBoardTID(int boardTID) => Find(bounty => bounty.m_boardTID == boardTID);
+    public BountySaveData? FindBountyByBoardTID(int boardTID) => Find(bounty => bounty.BoardTID == boardTID);
 
-    public BountySaveData? FindBountyByID(string? id) => Find(bounty => bounty.m_id == id);
+    public BountySaveData? FindBountyByID(string? id) => Find(bounty => bounty.ID == id);
 
     /// <summary>Whether the player can't return to this bounty after leaving it, because the board has been or is about to be refreshed.</summary>
-    public bool IsLastChance(BountySaveData bounty, DateTime utcNow) => bounty.m_generation < m_generation || utcNow >= NextRefreshTime;
+    public bool IsLastChance(BountySaveData bounty, DateTime utcNow) => bounty.Generation < m_generation || utcNow >= NextRefreshTime;
 
     /// <summary>Replaces the bounty that has the same id, if there is one.</summary>
     public void UpdateBounty(BountySaveData bounty)
     {
-        if (m_bounties.FindIndex(held => held.m_id == bounty.m_id) is not -1 and var index)
+        if (m_bounties.FindIndex(held => held.ID == bounty.ID) is not -1 and var index)
             m_bounties[index] = bounty;
     }
 
@@ -66,7 +66,7 @@ public sealed class BountyBoardSaveData
         public int m_sideQuestIndex = -1;
 
         public List<SKUAmount> m_sideQuestRewards = [];
-        public bool m_hasCollectedSideQuestRewards;
+        private bool m_hasCollectedSideQuestRewards;
 
         public string ID => m_id;
         public BountyState State => m_state;

@@ -8,15 +8,15 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
     [ReorderableListField] public List<BoardSet> m_boardSets = [];
 
     /// <summary>The enemies' difficulty by player level.</summary>
-    [TemplateIDField(typeof(BaseEnemyDifficultyList))] public int m_enemyDifficultyListTID;
+    [TemplateIDField(typeof(BaseEnemyDifficultyList))] private readonly int m_enemyDifficultyListTID;
 
     /// <summary>The wanted foes: one of them takes the place of the board's proxy tile.</summary>
-    [TemplateIDField(typeof(TileTemplate))] public List<int> m_blockadeBountyTileTIDs = [];
+    [TemplateIDField(typeof(TileTemplate))] private readonly List<int> m_blockadeBountyTileTIDs = [];
 
-    public BoardSideQuestList m_sideQuests = [];
-    [ReorderableListField] public List<LootSet> m_mainQuestLootSets = [];
-    [ReorderableListField] public List<LootSet> m_bountyLootSets = [];
-    [ReorderableListField] public List<LootSet> m_sideQuestLootSets = [];
+    private readonly BoardSideQuestList m_sideQuests = [];
+    [ReorderableListField] private readonly List<LootSet> m_mainQuestLootSets = [];
+    [ReorderableListField] private readonly List<LootSet> m_bountyLootSets = [];
+    [ReorderableListField] private readonly List<LootSet> m_sideQuestLootSets = [];
     public int m_defaultMaxAttempts;
 
     /// <summary>In seconds.</summary>
@@ -25,19 +25,19 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
 
     /// <summary>The wall on which the bounties hang, and its lighting.</summary>
-    [TemplateIDField(Required = true)] public int m_bountyBoardMapTID;
-    [TemplateIDField] public int m_renderStateTID;
+    [TemplateIDField(Required = true)] private readonly int m_bountyBoardMapTID;
+    [TemplateIDField] private readonly int m_renderStateTID;
 
     /// <summary>0 for the usual HUD.</summary>
-    [TemplateIDField] public int m_bountyBoardHUDUITID;
+    [TemplateIDField] private readonly int m_bountyBoardHUDUITID;
 
     // The camera's pan to the wanted foe. Times are in seconds.
-    public float m_bountyPanSmoothTime;
-    public float m_bountyPanMaxSpeed;
-    public float m_bountyFloatTextWaitTime;
-    public float m_bountyPauseTime;
-    [TemplateIDField] public int m_floatTextTID;
-    public LocalizationText? m_bountyLocatedText;
+    private readonly float m_bountyPanSmoothTime;
+    private readonly float m_bountyPanMaxSpeed;
+    private readonly float m_bountyFloatTextWaitTime;
+    private readonly float m_bountyPauseTime;
+    [TemplateIDField] private readonly int m_floatTextTID;
+    private readonly LocalizationText? m_bountyLocatedText;
 
     public IReadOnlyList<BoardSet> BoardSets => m_boardSets;
     public int EnemyDifficultyListTID => m_enemyDifficultyListTID;
@@ -64,8 +64,8 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
 
     /// <summary>Returns the loot of the first set that isn't empty and whose requirements pass.</summary>
     public static IReadOnlyList<SKUAmount>? SelectLootSet(IEnumerable<LootSet> lootSets, EventParticipant participant) =>
-        lootSets.FirstOrDefault(set => set?.m_lootType.Count > 0 && RequirementsHelper.TestRequirement(set.m_requirementsTID, participant))
-            ?.m_lootType;
+        lootSets.FirstOrDefault(set => set?.LootType.Count > 0 && RequirementsHelper.TestRequirement(set.m_requirementsTID, participant))
+            ?.LootType;
 
     public IReadOnlyList<SKUAmount>? GetMainQuestLoot(EventParticipant participant) => SelectLootSet(m_mainQuestLootSets, participant);
 
@@ -86,7 +86,7 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
 
     public sealed class BoardSet : AutoPropertyBase
     {
-        [TemplateIDField(typeof(BoardTemplate), Required = true)] public List<int> m_boardTIDs = [];
+        [TemplateIDField(typeof(BoardTemplate), Required = true)] private readonly List<int> m_boardTIDs = [];
 
         public IReadOnlyList<int> BoardTIDs => m_boardTIDs;
         public List<int> BoardTIDsWorkList => [.. m_boardTIDs];
@@ -97,7 +97,7 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
     public sealed class LootSet : AutoPropertyBase
     {
         [TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTID;
-        public List<SKUAmount> m_lootType = [];
+        private readonly List<SKUAmount> m_lootType = [];
 
         public IReadOnlyList<SKUAmount> LootType => m_lootType;
     }

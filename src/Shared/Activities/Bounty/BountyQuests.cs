@@ -18,7 +18,7 @@ public sealed class BountyBoardMainQuest : BoardStoryQuest
 public sealed class BountyBoardSideQuest : BoardSideQuest
 {
     public override bool ShouldCollect(GameSession session, BoardSideQuestGoalInstance goal) =>
-        session.GetBounty(goal.BoardTID) is { m_hasCollectedSideQuestRewards: false };
+        session.GetBounty(goal.BoardTID) is { HasCollectedSideQuestRewards: false };
 
     public override void OnComplete(GameSession session, BoardSideQuestGoalInstance goal) =>
         session.GetBounty(goal.BoardTID)?.MarkSideQuestRewardsCollected();
@@ -28,11 +28,11 @@ public sealed class BountyBoardSideQuest : BoardSideQuest
 public sealed class BountyBoardSideQuestProvider : BoardSideQuestProvider
 {
     public override IReadOnlyList<(BoardSideQuest Quest, int ID)> GetSideQuests(EventParticipant participant) =>
-        participant.GetBounty() is { } bounty && GetSideQuestByID(participant.Session!, bounty.m_sideQuestIndex) is { } quest
-            ? [(quest, bounty.m_sideQuestIndex)]
+        participant.GetBounty() is { } bounty && GetSideQuestByID(participant.Session!, bounty.SideQuestIndex) is { } quest
+            ? [(quest, bounty.SideQuestIndex)]
             : [];
 
-    public override int GetSideQuestIDCount(GameSession session) => session.BountyBoardSettings.m_sideQuests.Count;
+    public override int GetSideQuestIDCount(GameSession session) => session.BountyBoardSettings.SideQuests.Count;
 
     public override BoardSideQuest? GetSideQuestByID(GameSession session, int id) => session.BountyBoardSettings.GetSideQuest(id);
 }
@@ -45,14 +45,14 @@ public sealed class BountyBoardMainQuestRewardsProvider : RewardsProvider
 
 public sealed class BountyBoardSideQuestRewardsProvider : RewardsProvider
 {
-    public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) => participant.GetBounty()?.m_sideQuestRewards ?? [];
+    public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) => participant.GetBounty()?.SideQuestRewards ?? [];
 }
 
 /// <summary>The level of the enemies, which depends on the player's.</summary>
 public sealed class BountyBoardProgressionState : ProgressionDataProvider
 {
     public override SerializedProgressionState? GetProgression(EventParticipant? participant) => participant?.Session is { } session
-        ? participant.LoadAsset<BaseEnemyDifficultyList>(session.BountyBoardSettings.m_enemyDifficultyListTID)
+        ? participant.LoadAsset<BaseEnemyDifficultyList>(session.BountyBoardSettings.EnemyDifficultyListTID)
             ?.GetProgression(session.UserSaveData.PlayerProgression.Level)
         : null;
 }

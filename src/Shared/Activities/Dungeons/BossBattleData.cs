@@ -5,7 +5,7 @@ public sealed class BossBattleData : DungeonTypeData
 {
     public override string Name => "Boss Battle";
 
-    public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.m_bossBattleUnlockRequirementListTID;
+    public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.BossBattleUnlockRequirementListTID;
 
     public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.ThisBossBattleLockedText;
 
@@ -15,10 +15,10 @@ public sealed class BossBattleData : DungeonTypeData
         new BossBattleEncounterOwner(template.TID, difficultyIndex);
 
     public override int GetStandardAttemptsRemaining(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
-        dungeons.m_bossBattleAttemptsRemaining;
+        dungeons.BossBattleAttemptsRemaining;
 
     public override int GetAttemptRefreshesPurchasedToday(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
-        dungeons.m_bossBattleAttemptRefreshesPurchasedToday;
+        dungeons.BossBattleAttemptRefreshesPurchasedToday;
 
     public override DungeonModification ChangeStandardAttempts(DungeonTemplate template, int count) =>
         new DungeonModification_BossBattleAttemptsRemaining(count);
@@ -27,7 +27,7 @@ public sealed class BossBattleData : DungeonTypeData
         new DungeonModification_BossBattleAttemptsRefreshes(count);
 
     public override int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) =>
-        ((preview ?? session.VipPerks)?.m_bossBattleExtraAttempts ?? 0)
+        ((preview ?? session.VipPerks)?.BossBattleExtraAttempts ?? 0)
             + SumExtraAttempts<ExtraBossBattleAttemptsActivityTemplate>(session, activity => activity.ExtraAttempts);
 
     public override bool IsExtraAttemptEventOccurring(GameSession session) =>

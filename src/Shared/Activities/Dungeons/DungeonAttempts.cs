@@ -9,11 +9,11 @@ public sealed class DungeonAttempts(PlayerChanges changes)
     /// <summary>Gives new groups a full day's attempts. No modification can add a group's record, so call this only as part of a full load.</summary>
     public void AddMissingGroups()
     {
-        var known = Dungeons.m_dungeonGroups.Select(group => group.m_groupID).ToHashSet();
-        foreach (var dungeon in TodaysDungeons().Where(dungeon => known.Add(dungeon.m_groupID)))
+        var known = Dungeons.DungeonGroups.Select(group => group.GroupID).ToHashSet();
+        foreach (var dungeon in TodaysDungeons().Where(dungeon => known.Add(dungeon.GroupID)))
         {
-            Dungeons.UpdateDungeon(new(dungeon.m_groupID));
-            changes.Apply(dungeon.m_type!.ChangeStandardAttempts(dungeon, dungeon.GetDailyAttempts(Session)));
+            Dungeons.UpdateDungeon(new(dungeon.GroupID));
+            changes.Apply(dungeon.Type!.ChangeStandardAttempts(dungeon, dungeon.GetDailyAttempts(Session)));
         }
     }
 
@@ -33,21 +33,21 @@ public sealed class DungeonAttempts(PlayerChanges changes)
     /// <param name="groupID">The dungeons of a group share their attempts. Null for all groups.</param>
     public void Refill(int? groupID = null)
     {
-        foreach (var dungeon in TodaysDungeons().Where(dungeon => groupID is null || dungeon.m_groupID == groupID))
+        foreach (var dungeon in TodaysDungeons().Where(dungeon => groupID is null || dungeon.GroupID == groupID))
         {
-            changes.Apply(dungeon.m_type!.ChangeStandardAttempts(dungeon, dungeon.GetDailyAttempts(Session)));
-            changes.Apply(dungeon.m_type.ChangeAttemptRefreshes(dungeon, 0));
+            changes.Apply(dungeon.Type!.ChangeStandardAttempts(dungeon, dungeon.GetDailyAttempts(Session)));
+            changes.Apply(dungeon.Type.ChangeAttemptRefreshes(dungeon, 0));
         }
     }
 
     /// <summary>Adds the extra attempts of a new VIP level right away, and not only from the next day on.</summary>
     /// <param name="before">The perks of the level until now.</param>
-    public void AddPerks(VipProgressionCost before) => AddNewAttempts(dungeon => dungeon.m_type!.GetAddedDailyAttempts(Session, dungeon, before));
+    public void AddPerks(VipProgressionCost before) => AddNewAttempts(dungeon => dungeon.Type!.GetAddedDailyAttempts(Session, dungeon, before));
 
     /// <summary>Starts an event and adds its extra attempts right away. Finishing a board can open an event in the middle of a day.</summary>
     public void StartEvent(Action start)
     {
-        var before = TodaysDungeons().ToDictionary(dungeon => dungeon.TID, dungeon => dungeon.m_type!.GetAddedDailyAttempts(Session, dungeon));
+        var before = TodaysDungeons().ToDictionary(dungeon => dungeon.TID, dungeon => dungeon.Type!.GetAddedDailyAttempts(Session, dungeon));
         start();
         AddNewAttempts(dungeon => before[dungeon.TID]);
     }
@@ -63,10 +63,10 @@ public sealed class DungeonAttempts(PlayerChanges changes)
     /// <summary>Refunds a dungeon battle during which the game was closed, because it can't be continued.</summary>
     public void RefundUnfinished()
     {
-        if (Dungeons.m_currentEncounter is not { } encounter)
+        if (Dungeons.CurrentEncounter is not { } encounter)
             return;
         changes.Apply(new DungeonModification_CurrentEncounter(null));
-        if (!encounter.HasExpired(Session.UtcNow) && Session.Loader.LoadAsset<DungeonTemplate>(encounter.m_dungeonTID) is { m_type: not null } dungeon)
+        if (!encounter.HasExpired(Session.UtcNow) && Session.Loader.LoadAsset<DungeonTemplate>(encounter.m_dungeonTID) is { Type: not null } dungeon)
         {
             Add(dungeon, encounter.m_tookBonusAttempt, 1);
             if (dungeon.GetDifficultyLevel(encounter.m_difficultyIndex, Session.Loader)?.GetEntranceCost(Session) is { } cost)
@@ -78,7 +78,7 @@ public sealed class DungeonAttempts(PlayerChanges changes)
     {
         // Collect them before any change: some kinds share their attempts among several groups, and must get the new ones only once.
         var raised = TodaysDungeons()
-            .Select(dungeon => (Dungeon: dungeon, Kind: dungeon.m_type!, Left: dungeon.m_type!.GetStandardAttemptsRemaining(dungeon, Dungeons)))
+            .Select(dungeon => (Dungeon: dungeon, Kind: dungeon.Type!, Left: dungeon.Type!.GetStandardAttemptsRemaining(dungeon, Dungeons)))
             .Select(it => (it.Dungeon, it.Kind, it.Left, Added: it.Kind.GetAddedDailyAttempts(Session, it.Dungeon) - before(it.Dungeon)))
             .Where(it => it is { Left: >= 0, Added: > 0 }).ToList();
         foreach (var (dungeon, kind, left, added) in raised)
@@ -89,21 +89,21 @@ public sealed class DungeonAttempts(PlayerChanges changes)
     {
         if (isBonus)
         {
-            var bought = dungeon.m_type!.GetBonusAttemptsRemaining(dungeon, Dungeons);
-            changes.Apply(new DungeonModification_GroupBonusAttemptsRemaining(dungeon.m_groupID, bought + count));
+            var bought = dungeon.Type!.GetBonusAttemptsRemaining(dungeon, Dungeons);
+            changes.Apply(new DungeonModification_GroupBonusAttemptsRemaining(dungeon.GroupID, bought + count));
             return;
         }
 
         // Don't refund beyond the daily number: after a reset, the attempt is among the new ones. Attempts left from a past event are kept.
-        var left = dungeon.m_type!.GetStandardAttemptsRemaining(dungeon, Dungeons);
+        var left = dungeon.Type!.GetStandardAttemptsRemaining(dungeon, Dungeons);
         if (count < 0 || left < dungeon.GetDailyAttempts(Session))
-            changes.Apply(dungeon.m_type.ChangeStandardAttempts(dungeon, left + count));
+            changes.Apply(dungeon.Type.ChangeStandardAttempts(dungeon, left + count));
     }
 
     /// <summary>Brings the next reset forward if the clock has been set back. Nothing else changes.</summary>
     private void BringForward(long next)
     {
-        if (ClockBounds.ClampPast(Dungeons.m_resetTimeSeconds, next) == Dungeons.m_resetTimeSeconds)
+        if (ClockBounds.ClampPast(Dungeons.DungeonsResetTimeSeconds, next) == Dungeons.DungeonsResetTimeSeconds)
             return;
         var seen = Dungeons.m_dungeonTypeResetSeen.ToList();
         changes.Apply(new DungeonModification_ResetTime(next));
@@ -114,12 +114,12 @@ public sealed class DungeonAttempts(PlayerChanges changes)
     {
         Refill();
         changes.Apply(new DungeonModification_ResetTime(next));
-        foreach (var kind in TodaysDungeons().Select(dungeon => dungeon.m_type!.Name).Distinct().ToList())
+        foreach (var kind in TodaysDungeons().Select(dungeon => dungeon.Type!.Name).Distinct().ToList())
             changes.Apply(new DungeonModification_ResetSeen(kind, false));
     }
 
     /// <summary>Returns one dungeon per group, if possible the one that is open today. Dungeons that are only announced have no attempts.</summary>
     private IEnumerable<DungeonTemplate> TodaysDungeons() => Session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(Session.Loader)
         .Where(dungeon => !dungeon.FutureUnlock)
-        .GroupBy(dungeon => dungeon.m_groupID, (_, group) => group.MaxBy(dungeon => dungeon.ScheduleAllowsEntry(Session.UtcNow))!);
+        .GroupBy(dungeon => dungeon.GroupID, (_, group) => group.MaxBy(dungeon => dungeon.ScheduleAllowsEntry(Session.UtcNow))!);
 }

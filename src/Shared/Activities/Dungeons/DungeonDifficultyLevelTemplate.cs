@@ -5,10 +5,10 @@ namespace MORV.Shared;
 public sealed class DungeonDifficultyLevelTemplate : EncounterCardTemplate
 {
     /// <summary>The enemy whose portrait stands for the level.</summary>
-    [TemplateIDField(typeof(CombatantTemplate), Required = true)] public int m_enemyDisplayTID;
+    [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_enemyDisplayTID;
 
     public ProgressionDataProvider? m_progression;
-    public LocalizationText m_rewardDisplayText = new();
+    private readonly LocalizationText m_rewardDisplayText = new();
     public int m_entryCost;
 
     public int EnemyDisplayTID => m_enemyDisplayTID;

@@ -26,10 +26,10 @@ public abstract class DungeonEncounterOwner(int dungeonTID = tid.NULL, int diffi
     public bool CanPlayVideoForRewards(GameSession session) => session.GameSettings.EnableAds && GetAdWatchPercentage(session) > 0;
 
     /// <summary>Returns the extra share of the rewards for watching a video, such as 0.25.</summary>
-    public float GetAdWatchPercentage(GameSession session) => session.Loader.LoadAsset<DungeonTemplate>(DungeonTID)?.m_adWatchPercentage ?? 0;
+    public float GetAdWatchPercentage(GameSession session) => session.Loader.LoadAsset<DungeonTemplate>(DungeonTID)?.AdWatchPercentage ?? 0;
 
     /// <summary>Whether the player's VIP level grants the extra share without a video.</summary>
-    public bool CanAutoAwardAdRewards(GameSession session) => session.VipPerks is { m_autoSkipDungeonAds: true };
+    public bool CanAutoAwardAdRewards(GameSession session) => session.VipPerks is { AutoSkipDungeonAds: true };
 
     /// <summary>Returns the first VIP level that grants the extra share without a video, or -1 if there is none.</summary>
     public int GetAutoAwardsLevel(GameSession session) => VipProgressionCostTemplate.GetLevelAutoWinEnables(session);

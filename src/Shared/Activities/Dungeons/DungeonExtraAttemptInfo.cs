@@ -4,8 +4,8 @@ namespace MORV.Shared;
 [DataSheetObject(AllFields = true)]
 public sealed class DungeonExtraAttemptInfo : SingleLineAutoProperty
 {
-    public int m_groupID;
-    public int m_extraAttempts;
+    private readonly int m_groupID;
+    private readonly int m_extraAttempts;
 
     public int GroupID => m_groupID;
     public int ExtraAttempts => m_extraAttempts;

@@ -10,7 +10,7 @@ public sealed class DungeonOwnerRequirement : Requirement
 
     public override bool TestRequirement(EventParticipant participant) =>
         participant.GetDataByType<CombatPhaseInitInfo>() is { Owner: DungeonEncounterOwner, Dungeon: { } dungeon }
-        && (string.IsNullOrEmpty(m_dungeonType) || dungeon.m_type?.Name == m_dungeonType);
+        && (string.IsNullOrEmpty(m_dungeonType) || dungeon.Type?.Name == m_dungeonType);
 }
 
 /// <summary>Compares the difficulty index of the dungeon's battle, which is -1 for other battles.</summary>

@@ -4,11 +4,11 @@ namespace MORV.Shared;
 [CreateETLObjectType("dungeonruneset")]
 public sealed class DungeonRuneSet : TemplateObject, IHasAppearance
 {
-    public AppearanceComponent? m_apperance;
+    private readonly AppearanceComponent? m_apperance;
     [TemplateIDField(typeof(RuneTemplate), Required = true)] public List<int> m_runeTIDs = [];
 
     /// <summary>Heroes who do well against these runes.</summary>
-    [TemplateIDField(typeof(RecommendedHeroSetTemplate))] public int m_recommendedHeroesSetTID;
+    [TemplateIDField(typeof(RecommendedHeroSetTemplate))] private readonly int m_recommendedHeroesSetTID;
 
     public AppearanceComponent? Appearance => m_apperance;
     public IReadOnlyList<int> RuneTIDs => m_runeTIDs;

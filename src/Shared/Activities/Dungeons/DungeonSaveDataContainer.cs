@@ -51,10 +51,10 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
     public void ClearDungeonResetSeen() => m_dungeonTypeResetSeen.Clear();
 
     public DungeonGroupSaveData? GetDungeonGroupSaveDataByGroupID(int groupID) =>
-        m_dungeonGroups.Find(group => group?.m_groupID == groupID);
+        m_dungeonGroups.Find(group => group?.GroupID == groupID);
 
     public DungeonGroupSaveData? GetDungeonGroupSaveData(DungeonTemplate? template) =>
-        template is null ? null : GetDungeonGroupSaveDataByGroupID(template.m_groupID);
+        template is null ? null : GetDungeonGroupSaveDataByGroupID(template.GroupID);
 
     public void GetDungeons(List<DungeonGroupSaveData> list) => list.AddRange(m_dungeonGroups);
 
@@ -63,27 +63,27 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
     {
         if (group is null)
             return;
-        m_dungeonGroups.RemoveAll(held => held is null || held.m_groupID == group.m_groupID);
+        m_dungeonGroups.RemoveAll(held => held is null || held.GroupID == group.GroupID);
         m_dungeonGroups.Add(group);
     }
 
     // These return -1 if there is no record of the attempts.
 
     public int GetStandardAttemptsRemainingForDungeon(DungeonTemplate? template) =>
-        template?.m_type?.GetStandardAttemptsRemaining(template, this) ?? -1;
+        template?.Type?.GetStandardAttemptsRemaining(template, this) ?? -1;
 
     public int GetBonusAttemptsRemainingForDungeon(DungeonTemplate? template) =>
-        template?.m_type?.GetBonusAttemptsRemaining(template, this) ?? -1;
+        template?.Type?.GetBonusAttemptsRemaining(template, this) ?? -1;
 
     public int GetDungeonAttemptRefreshesPurchasedToday(DungeonTemplate? template) =>
-        template?.m_type?.GetAttemptRefreshesPurchasedToday(template, this) ?? -1;
+        template?.Type?.GetAttemptRefreshesPurchasedToday(template, this) ?? -1;
 
     /// <summary>Returns the bought attempts if there are any, even on days when the dungeon is closed, otherwise those of the day.</summary>
     public int GetStandardOrBonusAttemptsRemainingForDungeon(DungeonTemplate? template, DateTime utcNow) =>
-        template?.m_type is null ? -1 : template.GetStandardOrBonusAttemptsRemaining(this, utcNow);
+        template?.Type is null ? -1 : template.GetStandardOrBonusAttemptsRemaining(this, utcNow);
 
     public bool IsDungeonDifficultyLevelUnlocked(DungeonTemplate? template, int level) =>
-        level <= (GetDungeonGroupSaveData(template)?.m_highestUnlockedDifficultyLevel ?? 0);
+        level <= (GetDungeonGroupSaveData(template)?.HighestUnlockedDifficultyLevel ?? 0);
 
     public bool IsDungeonDifficultyLevelAutoWinnable(DungeonTemplate? template, int level) =>
         GetDungeonGroupSaveData(template)?.IsDifficultyLevelAutoWinnable(level) == true;

@@ -6,10 +6,10 @@ public sealed class DungeonSettings : TemplateObject
 {
     public static readonly int DefaultTID = tid.Of("settings/dungeons");
 
-    [DataSheetField, TemplateIDField(typeof(DungeonTemplate), Required = true)] public List<int> m_dungeons = [];
+    [DataSheetField, TemplateIDField(typeof(DungeonTemplate), Required = true)] private readonly List<int> m_dungeons = [];
 
     /// <summary>The currency in which screens show the price of entering a difficulty level. The service always charges movement rolls.</summary>
-    [DataSheetField, Currency] public string m_entryCurrency = "";
+    [DataSheetField, Currency] private readonly string m_entryCurrency = "";
 
     /// <summary>In seconds after midnight UTC.</summary>
     [DataSheetField] public double m_attemptsResetTime;
@@ -18,10 +18,10 @@ public sealed class DungeonSettings : TemplateObject
     [DataSheetField] public double m_scheduleGracePeriodSeconds = 300;
 
     // Without a list, the kind's dungeons are open, but DungeonTypeData.IsDungeonTypeUnlocked keeps its screens locked.
-    [TemplateIDField(typeof(RequirementListTemplate))] public int m_bossBattleUnlockRequirementListTID;
-    [TemplateIDField(typeof(RequirementListTemplate))] public int m_heroArenaUnlockRequirementListTID;
-    [TemplateIDField(typeof(RequirementListTemplate))] public int m_rotatingDungeonUnlockRequirementListTID;
-    [TemplateIDField(typeof(RequirementListTemplate))] public int m_factionStrongholdUnlockRequirementListTID;
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_bossBattleUnlockRequirementListTID;
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_heroArenaUnlockRequirementListTID;
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_rotatingDungeonUnlockRequirementListTID;
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_factionStrongholdUnlockRequirementListTID;
 
     /// <summary>The rune sets, in the order in which the weeks use them.</summary>
     [DataSheetField, TemplateIDField(typeof(DungeonRuneSet), Required = true)] public List<int> m_runeSetTIDs = [];
@@ -45,13 +45,13 @@ public sealed class DungeonSettings : TemplateObject
 
     /// <param name="kind">A <see cref="DungeonTypeData"/>.</param>
     public List<DungeonTemplate> GetAllDungeonsByType(AssetLoader loader, Type kind) =>
-        [.. LoadDungeons(loader).Where(dungeon => kind.IsInstanceOfType(dungeon.m_type))];
+        [.. LoadDungeons(loader).Where(dungeon => kind.IsInstanceOfType(dungeon.Type))];
 
     public List<DungeonTemplate> GetAllDungeonsByType<TKind>(AssetLoader loader) where TKind : DungeonTypeData =>
         GetAllDungeonsByType(loader, typeof(TKind));
 
     public List<DungeonTemplate> GetAllDungeonsByGroup(AssetLoader loader, int groupID) =>
-        [.. LoadDungeons(loader).Where(dungeon => dungeon.m_groupID == groupID)];
+        [.. LoadDungeons(loader).Where(dungeon => dungeon.GroupID == groupID)];
 
     public int GetDungeonCountByGroup(AssetLoader loader, int groupID) => GetAllDungeonsByGroup(loader, groupID).Count;
 

@@ -11,29 +11,29 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     public int m_groupID = -1;
 
     /// <summary>The difficulty levels, the easiest first.</summary>
-    [TemplateIDField(typeof(DungeonDifficultyLevelTemplate), Required = true)] public List<int> m_difficultyLevelTIDs = [];
+    [TemplateIDField(typeof(DungeonDifficultyLevelTemplate), Required = true)] private readonly List<int> m_difficultyLevelTIDs = [];
 
     /// <summary>The rewards that are displayed. They aren't necessarily those that are granted.</summary>
-    [TemplateIDField(typeof(ICreatesDisplayInfo))] public List<int> m_rewardPanelInfoTIDs = [];
+    [TemplateIDField(typeof(ICreatesDisplayInfo))] private readonly List<int> m_rewardPanelInfoTIDs = [];
 
     /// <summary>The board whose story must be completed to open the dungeon; 0 for none.</summary>
     [TemplateIDField(typeof(BoardTemplate))] public int m_boardToCompleteTID;
 
-    public AppearanceComponent? m_appearance;
+    private readonly AppearanceComponent? m_appearance;
     public int m_dailyAttempts;
 
     /// <summary>Whether the dungeon is only announced for later. It is never open then.</summary>
     public bool m_futureUnlock;
 
     // Attempts that can be bought.
-    public CurrencyAmount? m_bonusAttemptCost;
-    public int m_bonusAttemptsGainedFromPurchase;
+    private readonly CurrencyAmount? m_bonusAttemptCost;
+    private readonly int m_bonusAttemptsGainedFromPurchase;
 
-    [TemplateIDField] public int m_dungeonInfoUITID;
-    [TemplateIDField] public int m_lootEntryTID;
-    [TemplateIDField(typeof(RecommendedHeroSetTemplate))] public int m_recommendedHeroesSetTID;
-    [TemplateIDField] public int m_lootSpriteTID;
-    public LocalizationText m_lootDescription = new();
+    [TemplateIDField] private readonly int m_dungeonInfoUITID;
+    [TemplateIDField] private readonly int m_lootEntryTID;
+    [TemplateIDField(typeof(RecommendedHeroSetTemplate))] private readonly int m_recommendedHeroesSetTID;
+    [TemplateIDField] private readonly int m_lootSpriteTID;
+    private readonly LocalizationText m_lootDescription = new();
 
     /// <summary>The days on which the dungeon is open; <c>None</c> for every day.</summary>
     [EnumFlag] public DayOfWeekFlags m_scheduleWeekDays;
@@ -42,10 +42,10 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     public double m_scheduleStartTime;
     public double m_scheduleEndTime;
 
-    public int m_sortPriority;
+    private readonly int m_sortPriority;
 
     /// <summary>The extra share of the rewards for watching a video, such as 0.25; 0 for none.</summary>
-    public float m_adWatchPercentage;
+    private readonly float m_adWatchPercentage;
 
     public DungeonTypeData? Type => m_type;
     public int GroupID => m_groupID;

@@ -45,21 +45,21 @@ public abstract class DungeonTypeData : PolymorphicObject
     // These return -1 if the player has no record of them.
 
     public virtual int GetStandardAttemptsRemaining(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
-        dungeons.GetDungeonGroupSaveData(template)?.m_attemptsRemaining ?? -1;
+        dungeons.GetDungeonGroupSaveData(template)?.AttemptsRemaining ?? -1;
 
     public virtual int GetBonusAttemptsRemaining(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
-        dungeons.GetDungeonGroupSaveData(template)?.m_bonusAttemptsRemaining ?? -1;
+        dungeons.GetDungeonGroupSaveData(template)?.BonusAttemptsRemaining ?? -1;
 
     public virtual int GetAttemptRefreshesPurchasedToday(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
-        dungeons.GetDungeonGroupSaveData(template)?.m_attemptRefreshesPurchasedToday ?? -1;
+        dungeons.GetDungeonGroupSaveData(template)?.AttemptRefreshesPurchasedToday ?? -1;
 
     /// <summary>Sets how many of the day's attempts are left.</summary>
     public virtual DungeonModification ChangeStandardAttempts(DungeonTemplate template, int count) =>
-        new DungeonModification_GroupAttemptsRemaining(template.m_groupID, count);
+        new DungeonModification_GroupAttemptsRemaining(template.GroupID, count);
 
     /// <summary>Sets how often the player has bought new daily attempts today.</summary>
     public virtual DungeonModification ChangeAttemptRefreshes(DungeonTemplate template, int count) =>
-        new DungeonModification_GroupAttemptRefreshes(template.m_groupID, count);
+        new DungeonModification_GroupAttemptRefreshes(template.GroupID, count);
 
     /// <summary>Returns the daily attempts that VIP levels and events add.</summary>
     /// <param name="preview">A VIP level to use instead of the player's own.</param>

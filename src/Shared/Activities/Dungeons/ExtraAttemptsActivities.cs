@@ -14,7 +14,7 @@ public sealed class ExtraDungeonAttemptsActivityTemplate : MORVActivityTemplate
 [CreateETLObjectType("extraheroarenaattemptsactivity")]
 public sealed class ExtraHeroArenaAttemptsActivityTemplate : MORVActivityTemplate
 {
-    public int m_extraAttempts;
+    private readonly int m_extraAttempts;
 
     public int ExtraAttempts => m_extraAttempts;
 }
@@ -23,7 +23,7 @@ public sealed class ExtraHeroArenaAttemptsActivityTemplate : MORVActivityTemplat
 [CreateETLObjectType("extrabossbattleattemptsactivity")]
 public sealed class ExtraBossBattleAttemptsActivityTemplate : MORVActivityTemplate
 {
-    public int m_extraAttempts;
+    private readonly int m_extraAttempts;
 
     public int ExtraAttempts => m_extraAttempts;
 }

@@ -5,7 +5,7 @@ namespace MORV.Shared;
 /// <summary>A dungeon for the heroes of one faction. This is the only kind that sells extra attempts.</summary>
 public sealed class FactionStrongholdData : DungeonTypeData
 {
-    [TemplateIDField(typeof(FactionDescriptorTemplate), Required = true)] public int m_factionTID;
+    [TemplateIDField(typeof(FactionDescriptorTemplate), Required = true)] private readonly int m_factionTID;
 
     public int FactionTID => m_factionTID;
 
@@ -16,7 +16,7 @@ public sealed class FactionStrongholdData : DungeonTypeData
     public LocalizationText? GetFactionName(AssetLoader loader) =>
         loader.LoadAsset<DescriptorTemplate>(m_factionTID)?.DisplayName;
 
-    public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.m_factionStrongholdUnlockRequirementListTID;
+    public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.FactionStrongHoldUnlockRequirementListTID;
 
     public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.ThisFactionStrongholdLockedText;
 
@@ -26,7 +26,7 @@ public sealed class FactionStrongholdData : DungeonTypeData
         new FactionStrongholdEncounterOwner(template.TID, difficultyIndex);
 
     public override bool IsUnlocked(GameSession session) => session.CMAControlledFeatures.EnableFactionStrongholds
-        && (session.DungeonSaveData.m_csrAreAllDungeonsEnabled || base.IsUnlocked(session));
+        && (session.DungeonSaveData.CSRAreAllDungeonsEnabled || base.IsUnlocked(session));
 
     public override PlayerDataResponseStatus CombatantCanBeUsedInDungeon(GameSession session, CombatantSaveData hero) =>
         session.Loader.LoadAsset<CombatantTemplate>(hero.CombatantTID) is not { } template ? InvalidCombatant

@@ -5,7 +5,7 @@ public sealed class HeroArenaData : DungeonTypeData
 {
     public override string Name => "Hero Arena";
 
-    public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.m_heroArenaUnlockRequirementListTID;
+    public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.HeroArenaUnlockRequirementListTID;
 
     public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.ThisHeroArenaLockedText;
 
@@ -15,10 +15,10 @@ public sealed class HeroArenaData : DungeonTypeData
         new HeroArenaEncounterOwner(template.TID, difficultyIndex);
 
     public override int GetStandardAttemptsRemaining(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
-        dungeons.m_heroArenaAttemptsRemaining;
+        dungeons.HeroArenaAttemptsRemaining;
 
     public override int GetAttemptRefreshesPurchasedToday(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
-        dungeons.m_heroArenaAttemptRefreshesPurchasedToday;
+        dungeons.HeroArenaAttemptRefreshesPurchasedToday;
 
     public override DungeonModification ChangeStandardAttempts(DungeonTemplate template, int count) =>
         new DungeonModification_HeroAttemptsRemaining(count);
@@ -27,7 +27,7 @@ public sealed class HeroArenaData : DungeonTypeData
         new DungeonModification_HeroAttemptsRefreshes(count);
 
     public override int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) =>
-        ((preview ?? session.VipPerks)?.m_heroArenaExtraAttempts ?? 0)
+        ((preview ?? session.VipPerks)?.HeroArenaExtraAttempts ?? 0)
             + SumExtraAttempts<ExtraHeroArenaAttemptsActivityTemplate>(session, activity => activity.ExtraAttempts);
 
     public override bool IsExtraAttemptEventOccurring(GameSession session) =>

@@ -8,7 +8,7 @@ public sealed class RotatingDungeonData : DungeonTypeData
 
     public override string Name => "Rotating Dungeon";
 
-    public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.m_rotatingDungeonUnlockRequirementListTID;
+    public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.RotatingDungeonUnlockRequirementListTID;
 
     public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.ThisRotatingDungeonLockedText;
 
@@ -19,8 +19,8 @@ public sealed class RotatingDungeonData : DungeonTypeData
             template.TID, difficultyIndex, GetRunes(session, session.CurrentDungeonRuneSetTID, difficultyIndex));
 
     public override int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) =>
-        ((preview ?? session.VipPerks)?.GetDungeonExtraAttemptsForGroupID(template.m_groupID) ?? 0)
-            + SumExtraAttempts<ExtraDungeonAttemptsActivityTemplate>(session, activity => activity.GetExtraAttemptsForGroupID(template.m_groupID));
+        ((preview ?? session.VipPerks)?.GetDungeonExtraAttemptsForGroupID(template.GroupID) ?? 0)
+            + SumExtraAttempts<ExtraDungeonAttemptsActivityTemplate>(session, activity => activity.GetExtraAttemptsForGroupID(template.GroupID));
 
     public override bool IsExtraAttemptEventOccurring(GameSession session) =>
         DoActivityTemplatesExist<ExtraDungeonAttemptsActivityTemplate>(session);

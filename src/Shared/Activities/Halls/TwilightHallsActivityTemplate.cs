@@ -10,26 +10,26 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
     /// <summary>How long after the event's end a turn that was started in time may go on.</summary>
     private static readonly TimeSpan sm_grace = TimeSpan.FromMinutes(15);
 
-    public CurrencyAmount? m_entranceCost;
-    [ReorderableListField] public List<DifficultyLevel> m_difficultyLevels = [];
+    private readonly CurrencyAmount? m_entranceCost;
+    [ReorderableListField] private readonly List<DifficultyLevel> m_difficultyLevels = [];
 
     /// <summary>How many movement rolls a session has. They are paid in the currency that the board itself charges.</summary>
-    public int m_rollCount;
+    private readonly int m_rollCount;
 
-    public int m_recommendedHeroCount;
+    private readonly int m_recommendedHeroCount;
 
     /// <summary>One of these sets is drawn for each period.</summary>
-    [ReorderableListField] public List<RecommendationConstraintSet> m_recommendationConstraintSetList = [];
+    [ReorderableListField] private readonly List<RecommendationConstraintSet> m_recommendationConstraintSetList = [];
 
-    [TemplateIDField(typeof(DescriptorTemplate))] public int m_bossDescriptorTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_bossDescriptorTID;
 
     /// <summary>The possible rewards, as the screen lists them.</summary>
-    [TemplateIDField(typeof(ICreatesDisplayInfo))] public List<int> m_rewardTemplates = [];
+    [TemplateIDField(typeof(ICreatesDisplayInfo))] private readonly List<int> m_rewardTemplates = [];
 
     [TemplateIDField(Required = true)] public int m_startUITID;
     [TemplateIDField] public int m_completeUITID;
     [TemplateIDField(Required = true)] public int m_defeatUITID;
-    [TemplateIDField] public int m_boardHUDUITID;
+    [TemplateIDField] private readonly int m_boardHUDUITID;
 
     public CurrencyAmount? EntranceCost => m_entranceCost;
     public IReadOnlyList<DifficultyLevel> DifficultyLevels => m_difficultyLevels;
@@ -90,7 +90,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
     public override void CloseSession(PlayerChanges changes)
     {
         var session = changes.Session;
-        var isAtPlay = session.GetBoardState(GetBoardOfLatestSession(session))?.m_currentTurn is not null;
+        var isAtPlay = session.GetBoardState(GetBoardOfLatestSession(session))?.CurrentTurn is not null;
         if (!isAtPlay || session.UtcNow > session.ActivityState.GetActivity(TID)?.EndTime + sm_grace)
             EndSession(changes, success: false);
     }
@@ -120,7 +120,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
     public List<int> PickRecommendedHeroes(GameSession session, RandomGenerator random)
     {
         var set = m_recommendationConstraintSetList.Count == 0 ? null : m_recommendationConstraintSetList[random.Next(m_recommendationConstraintSetList.Count)];
-        var owned = session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).Select(hero => hero.m_combatantTID).ToHashSet();
+        var owned = session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).Select(hero => hero.CombatantTID).ToHashSet();
         List<CombatantTemplate> pool =
             [.. session.GameSettings.UnlockableCombatants.Select(session.Loader.Require<CombatantTemplate>)
                 .Select(hero => (hero, draw: random.NextDouble())).OrderBy(drawn => (!owned.Contains(drawn.hero.TID), drawn.draw)).Select(drawn => drawn.hero)];
@@ -157,14 +157,14 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
     /// <summary>One difficulty level. The first is open to all, each other one only after the level before it was completed.</summary>
     public sealed class DifficultyLevel : AutoPropertyBase
     {
-        [TemplateIDField(typeof(BoardTemplate), Required = true)] public int m_boardTID;
+        [TemplateIDField(typeof(BoardTemplate), Required = true)] private readonly int m_boardTID;
 
         /// <summary>How many of the dungeons' weekly runes are used, counted from the first.</summary>
-        public int m_runeCount;
+        private readonly int m_runeCount;
 
         [ReorderableListField] public List<SKUAmount> m_successRewards = [];
         [ReorderableListField] public List<SKUAmount> m_failRewards = [];
-        [TemplateIDField(typeof(EncounterCardTemplate), Required = true)] public int m_bossEncounterTID;
+        [TemplateIDField(typeof(EncounterCardTemplate), Required = true)] private readonly int m_bossEncounterTID;
 
         public int BoardTID => m_boardTID;
         public int RuneCount => m_runeCount;
@@ -176,8 +176,8 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
     /// <summary>How many of the recommended heroes must have a certain descriptor.</summary>
     public sealed class RecommendationConstraint : AutoPropertyBase
     {
-        [TemplateIDField(typeof(DescriptorTemplate), Required = true)] public int m_descriptorTID;
-        public Range m_range = new();
+        [TemplateIDField(typeof(DescriptorTemplate), Required = true)] private readonly int m_descriptorTID;
+        private readonly Range m_range = new();
 
         public int DescriptorTID => m_descriptorTID;
         public Range Range => m_range;
@@ -185,7 +185,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
 
     public sealed class RecommendationConstraintSet : AutoPropertyBase
     {
-        [ReorderableListField] public List<RecommendationConstraint> m_constraints = [];
+        [ReorderableListField] private readonly List<RecommendationConstraint> m_constraints = [];
 
         public IReadOnlyList<RecommendationConstraint> Constrants => m_constraints;
 

@@ -10,7 +10,7 @@ public sealed class TwilightHallsEncounterOwner : BoardEncounterOwner
     }
 
     public TwilightHallsEncounterOwner(GameSession session, int boardTID, int difficultyIndex)
-        : base(boardTID, session.GetBoardState(boardTID)?.m_currentTurn?.ID)
+        : base(boardTID, session.GetBoardState(boardTID)?.CurrentTurn?.ID)
     {
         var data = session.ActivitySaveData;
         var runeSetTID = data.TwilightHallsSessionActive

@@ -4,16 +4,16 @@ namespace MORV.Shared;
 [CreateETLObjectType("twilighthallsskillcheckcard")]
 public sealed class TwilightHallsSkillCheckCardTemplate : BaseSkillCheckCardTemplate
 {
-    [TemplateIDField(typeof(DescriptorTemplate))] public int m_classTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_classTID;
 
     /// <summary>Counted from 0, like a hero's level.</summary>
-    public int m_level;
+    private readonly int m_level;
 
-    public int m_levelMod;
+    private readonly int m_levelMod;
 
     // Bonuses for having the hero in the party. The screen shows the first with the card's class, the second with the hero.
-    public int m_hasHeroMod1;
-    public int m_hasHeroMod2;
+    private readonly int m_hasHeroMod1;
+    private readonly int m_hasHeroMod2;
 
     public int ClassTID => m_classTID;
     public int Level => m_level;
@@ -29,7 +29,7 @@ public sealed class TwilightHallsSkillCheckCardTemplate : BaseSkillCheckCardTemp
         [
             new(m_classTID, SkillCheckCondition.Measure.Level, m_level, m_levelMod, isInParty && hero.Progress.m_level >= m_level),
             ForBeingThere(m_classTID, m_hasHeroMod1),
-            ForBeingThere(hero.m_combatantTID, m_hasHeroMod2),
+            ForBeingThere(hero.CombatantTID, m_hasHeroMod2),
         ];
 
         SkillCheckCondition? ForBeingThere(int subjectTID, int modifier) =>
@@ -39,7 +39,7 @@ public sealed class TwilightHallsSkillCheckCardTemplate : BaseSkillCheckCardTemp
     /// <summary>Whether the check is meant for this hero: one who hasn't taken any yet, and of the card's class if such a hero is left.</summary>
     public override bool IsAskedFor(CombatantSaveData hero, GameSession session)
     {
-        var left = GetParty(session).FindAll(other => !session.ActivitySaveData.HeroAlreadyUsedInTwilightHallsSkillCheck(other.m_combatantTID));
+        var left = GetParty(session).FindAll(other => !session.ActivitySaveData.HeroAlreadyUsedInTwilightHallsSkillCheck(other.CombatantTID));
         return left.Contains(hero) && (IsOfClass(hero) || !left.Exists(IsOfClass));
 
         bool IsOfClass(CombatantSaveData other) => other.GetTemplate(session.Loader)?.DescriptorTIDs.Contains(m_classTID) == true;

@@ -9,20 +9,20 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
 {
     public const string LOOT_LAGOON = "LOOTLAGOON";
 
-    public CurrencyAmount? m_entranceCost;
-    [TemplateIDField(typeof(BoardTemplate), Required = true)] public int m_boardTID;
+    private readonly CurrencyAmount? m_entranceCost;
+    [TemplateIDField(typeof(BoardTemplate), Required = true)] private readonly int m_boardTID;
 
     /// <summary>How many movement rolls a session has. They are paid in the currency that the board itself charges.</summary>
-    public int m_rollCount;
+    private readonly int m_rollCount;
 
     /// <summary>The factor for the loot, by the number of goblins defeated before. The last one applies to all further goblins.</summary>
     public List<float> m_lootScalar = [];
 
     /// <summary>The goblins' battles. A goblin's index is its position in this list.</summary>
-    [TemplateIDField(typeof(EncounterCardTemplate))] public List<int> m_goblinEncounters = [];
+    [TemplateIDField(typeof(EncounterCardTemplate))] private readonly List<int> m_goblinEncounters = [];
 
     /// <summary>The loot of each goblin, before it is multiplied.</summary>
-    [ReorderableListField] public List<SKUAmount> m_goblinLootType = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_goblinLootType = [];
 
     // The requirements: classes, elements and factions that the party must include.
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_partyRequirement = [];
@@ -39,11 +39,11 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
     public SerializedProgressionState? m_partyProgression;
 
     /// <summary>Heroes whose items have less power than this get a warning.</summary>
-    public int m_gearWarningAmount;
+    private readonly int m_gearWarningAmount;
 
     [TemplateIDField(Required = true)] public int m_startUITID;
     [TemplateIDField(Required = true)] public int m_completeUITID;
-    [TemplateIDField] public int m_boardHUDUITID;
+    [TemplateIDField] private readonly int m_boardHUDUITID;
 
     public CurrencyAmount? EntranceCost => m_entranceCost;
     public int BoardTID => m_boardTID;

@@ -6,5 +6,5 @@ public sealed class LootLagoonGoblinValidator : CardValidator
     public override bool IsValid(int cardTID, EventParticipant participant) =>
         participant is { Session: { } session } && participant.GetDataByType<BoardInstanceEventData>() is { } board
         && LootLagoonActivityTemplate.GetTemplateForBoard(session, board.CurrentBoardInstance.BoardTemplateTID) is { } lagoon
-        && !session.ActivitySaveData.LootLagoonDefeatedGoblinIndexes.Contains(lagoon.m_goblinEncounters.IndexOf(cardTID));
+        && !session.ActivitySaveData.LootLagoonDefeatedGoblinIndexes.Contains(lagoon.GoblinEncounters.IndexOf(cardTID));
 }

@@ -11,7 +11,7 @@ public sealed class LootLagoonScalingRewardsProvider : RewardsProvider
             return [];
 
         var data = session.ActivitySaveData;
-        var goblin = lagoon.m_goblinEncounters.IndexOf(fight.EncounterCardTID);
+        var goblin = lagoon.GoblinEncounters.IndexOf(fight.EncounterCardTID);
         if (goblin < 0 || goblin >= data.LootLagoonRewards.Count)
             return [];
 

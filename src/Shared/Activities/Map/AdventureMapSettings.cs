@@ -7,22 +7,22 @@ public sealed class AdventureMapSettings : TemplateObject
     /// <summary>The places in their order. The first one decides which modes are open, the last one completes each mode.</summary>
     [ReorderableListField] public List<MapNode> m_mapNodes = [];
 
-    [TemplateIDField(Required = true)] public int m_adventureMapTID;
+    [TemplateIDField(Required = true)] private readonly int m_adventureMapTID;
 
     /// <summary>The lighting of the map.</summary>
-    [TemplateIDField] public int m_renderStateTID;
+    [TemplateIDField] private readonly int m_renderStateTID;
 
     /// <summary>In pixels. Once a finger has moved farther, it drags the map and no longer selects anything.</summary>
-    public float m_cancelSelectionMoveDistance = 20;
+    private readonly float m_cancelSelectionMoveDistance = 20;
 
     /// <summary>The effect around the place to play next.</summary>
-    [TemplateIDField] public int m_highlightNodeVFXTID;
+    [TemplateIDField] private readonly int m_highlightNodeVFXTID;
 
     // The animation after a board was completed. All times are in seconds.
-    public float m_timeBeforeStartingAnimation;
-    public float m_pauseAfterStarTravel;
-    public float m_cameraTravelTimeToShowNewNode;
-    public float m_pauseAfterCameraTravel;
+    private readonly float m_timeBeforeStartingAnimation;
+    private readonly float m_pauseAfterStarTravel;
+    private readonly float m_cameraTravelTimeToShowNewNode;
+    private readonly float m_pauseAfterCameraTravel;
 
     public IReadOnlyList<MapNode> MapNodes => m_mapNodes;
     public int AdventureMapTID => m_adventureMapTID;
@@ -36,7 +36,7 @@ public sealed class AdventureMapSettings : TemplateObject
 
     /// <summary>Returns the mode of a board, or Campaign if the board isn't on the map.</summary>
     public MapMode GetMapModeForBoardTID(int boardTID) => boardTID == tid.NULL ? MapMode.Campaign : (MapMode)m_mapNodes
-        .Select(node => node.m_levels.FindIndex(level => level.m_boardTID == boardTID))
+        .Select(node => node.Levels.FindIndex(level => level.BoardTID == boardTID))
         .FirstOrDefault(index => index != -1);
 
     public bool IsJourneyBoard(int boardTID) => GetMapModeForBoardTID(boardTID) != MapMode.Campaign;
@@ -46,7 +46,7 @@ public sealed class AdventureMapSettings : TemplateObject
             || (IsJourneyBoard(boardTID) && session.BoardSettings.ShouldOpenAdventureMap(boardTID));
 
     public bool IsBoardUnlocked(GameSession session, int boardTID) =>
-        m_mapNodes.SelectMany(node => node.m_levels).FirstOrDefault(level => level.m_boardTID == boardTID)?.IsUnlocked(session) == true;
+        m_mapNodes.SelectMany(node => node.Levels).FirstOrDefault(level => level.BoardTID == boardTID)?.IsUnlocked(session) == true;
 
     /// <summary>Returns the hardest mode that is unlocked at the first place, or Normal if not even the campaign is.</summary>
     public MapMode GetLastMapModeUnlocked(GameSession session) =>
@@ -55,11 +55,11 @@ public sealed class AdventureMapSettings : TemplateObject
             : MapMode.Normal;
 
     /// <returns>0 if the mode has no last board.</returns>
-    public int GetLastBoardForMode(MapMode mode) => m_mapNodes.LastOrDefault()?.GetLevelInfo((int)mode)?.m_boardTID ?? tid.NULL;
+    public int GetLastBoardForMode(MapMode mode) => m_mapNodes.LastOrDefault()?.GetLevelInfo((int)mode)?.BoardTID ?? tid.NULL;
 
     /// <returns>0 if no place is unlocked in this mode.</returns>
     public int GetLastUnlockedBoardForMode(GameSession session, MapMode mode) =>
-        m_mapNodes.FindLast(node => node.IsModeUnlocked(session, mode))?.GetLevelInfo((int)mode)?.m_boardTID ?? tid.NULL;
+        m_mapNodes.FindLast(node => node.IsModeUnlocked(session, mode))?.GetLevelInfo((int)mode)?.BoardTID ?? tid.NULL;
 
     /// <summary>
     /// Returns the unfinished journey, otherwise the easiest unlocked one that was never completed, otherwise the last unlocked one.
@@ -71,7 +71,7 @@ public sealed class AdventureMapSettings : TemplateObject
 
         var journeys = Enum.GetValues<MapMode>().Except([MapMode.Campaign])
             .SelectMany(mode => m_mapNodes.Select(node => node.GetLevelInfo((int)mode)));
-        return journeys.FirstOrDefault(level => level?.IsUnlocked(session) == true && !level.WasEverCompleted(session))?.m_boardTID
+        return journeys.FirstOrDefault(level => level?.IsUnlocked(session) == true && !level.WasEverCompleted(session))?.BoardTID
             ?? GetLastUnlockedBoardForMode(session, GetLastMapModeUnlocked(session));
     }
 
@@ -83,27 +83,27 @@ public sealed class AdventureMapSettings : TemplateObject
 
     /// <summary>Returns the boards of all journeys, ordered by mode and then by place. The first place decides how many modes there are.</summary>
     public List<int> GenerateOrderedListOfRelicBoards() =>
-        [.. Enumerable.Range(1, Math.Max(0, (m_mapNodes.FirstOrDefault()?.m_levels.Count ?? 0) - 1))
+        [.. Enumerable.Range(1, Math.Max(0, (m_mapNodes.FirstOrDefault()?.Levels.Count ?? 0) - 1))
             .SelectMany(mode => m_mapNodes.Select(node => node.GetLevelInfo(mode)))
-            .OfType<LevelInfo>().Select(level => level.m_boardTID)];
+            .OfType<LevelInfo>().Select(level => level.BoardTID)];
 
     public bool IsRelicBoard(int boardTID) => GenerateOrderedListOfRelicBoards().Contains(boardTID);
 
     public override void Check(ContentReport report)
     {
-        if (m_mapNodes.Any(node => node.m_levels.Count != Enum.GetValues<MapMode>().Length))
+        if (m_mapNodes.Any(node => node.Levels.Count != Enum.GetValues<MapMode>().Length))
             report.Error(this, nameof(m_mapNodes), "each node needs one level for each mode");
     }
 
     public sealed class MapNode : AutoPropertyBase
     {
         /// <summary>The token that represents the place on the map.</summary>
-        [TemplateIDField(Required = true)] public int m_visualTID;
+        [TemplateIDField(Required = true)] private readonly int m_visualTID;
 
         /// <summary>Where on the map the token is placed.</summary>
-        public string m_attachPointName = "";
+        private readonly string m_attachPointName = "";
 
-        [TemplateIDField] public int m_uiSpriteTID;
+        [TemplateIDField] private readonly int m_uiSpriteTID;
 
         /// <summary>The boss in the place's picture.</summary>
         [TemplateIDField(typeof(CombatantTemplate))] public int m_bossTID;
@@ -124,7 +124,7 @@ public sealed class AdventureMapSettings : TemplateObject
 
         public bool IsLevelCompleted(GameSession session, MapMode mode) => GetLevelInfo((int)mode)?.WasEverCompleted(session) == true;
 
-        public bool ContainsBoard(int boardTID) => boardTID != tid.NULL && m_levels.Exists(level => level.m_boardTID == boardTID);
+        public bool ContainsBoard(int boardTID) => boardTID != tid.NULL && m_levels.Exists(level => level.BoardTID == boardTID);
     }
 
     public sealed class LevelInfo : AutoPropertyBase
@@ -133,10 +133,10 @@ public sealed class AdventureMapSettings : TemplateObject
         [TemplateIDField(typeof(BoardTemplate))] public int m_boardTID;
 
         /// <summary>Rewards that the map shows in addition to those of the story.</summary>
-        [TemplateIDField(typeof(ICreatesDisplayInfo))] public List<int> m_rewardTemplates = [];
+        [TemplateIDField(typeof(ICreatesDisplayInfo))] private readonly List<int> m_rewardTemplates = [];
 
-        public int m_unlockStars;
-        [TemplateIDField(typeof(BoardTemplate))] public List<int> m_requiredBoardCompleteTIDs = [];
+        private readonly int m_unlockStars;
+        [TemplateIDField(typeof(BoardTemplate))] private readonly List<int> m_requiredBoardCompleteTIDs = [];
 
         public int BoardTID => m_boardTID;
         public IReadOnlyList<int> RewardTemplates => m_rewardTemplates;

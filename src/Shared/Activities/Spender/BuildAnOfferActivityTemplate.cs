@@ -4,8 +4,8 @@ namespace MORV.Shared;
 [CreateETLObjectType("buildanofferactivity")]
 public sealed class BuildAnOfferActivityTemplate : MORVActivityTemplate
 {
-    [TemplateIDField] public List<int> m_offerBundleList = [];
-    [TemplateIDField] public int m_progressUITID;
+    [TemplateIDField] private readonly List<int> m_offerBundleList = [];
+    [TemplateIDField] private readonly int m_progressUITID;
 
     public IReadOnlyList<int> OfferBundleList => m_offerBundleList;
     public int ProgressUITID => m_progressUITID;

@@ -6,12 +6,12 @@ public abstract class TieredSpenderActivityBase : MORVActivityTemplate
     /// <summary>How many points each currency gives. Currencies that aren't listed give none.</summary>
     [ReorderableListField] public List<SpendPointConversionRate> m_spendPointConversionRates = [];
 
-    [Currency] public string m_spendPointCurrency = "";
+    [Currency] private readonly string m_spendPointCurrency = "";
 
     /// <summary>The effect that is shown where the player has just spent something.</summary>
     [TemplateIDField] public int m_awardVFXTID;
 
-    [TemplateIDField] public int m_progressUITID;
+    [TemplateIDField] private readonly int m_progressUITID;
 
     public string SpendPointsCurrencyID => m_spendPointCurrency;
     public int ProgressUITID => m_progressUITID;

@@ -6,24 +6,24 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
     public List<ActivitySaveData> m_activitySaveData = [];
 
     /// <summary>The descriptors that a party must have to enter the lagoon.</summary>
-    public List<int> m_lootLagoonRequirements = [];
+    private List<int> m_lootLagoonRequirements = [];
 
     /// <summary>The loot, by the goblin's index.</summary>
-    public List<SKUAmount> m_lootLagoonRewards = [];
+    private List<SKUAmount> m_lootLagoonRewards = [];
     public long m_lootLagoonLastDetailsUpdateTime;
     public long m_lootLagoonLastStartTime;
-    public bool m_lootLagoonSessionOpen;
-    public List<int> m_lootLagoonDefeatedGoblinIndexes = [];
+    private bool m_lootLagoonSessionOpen;
+    private readonly List<int> m_lootLagoonDefeatedGoblinIndexes = [];
 
-    public List<int> m_twilightHallsHeroes = [];
+    private List<int> m_twilightHallsHeroes = [];
     public long m_twilightHallsLastStartTime;
 
     /// <summary>Holds the difficulty in saves from before <see cref="m_currentTwilightHallsDifficulty"/>; -1 in all later ones.</summary>
     public int m_twilightHallsDifficulty = -1;
 
-    public int m_currentTwilightHallsDifficulty;
-    public bool m_twilightHallsSessionActive;
-    public bool m_twilightHallsSuccess;
+    private int m_currentTwilightHallsDifficulty;
+    private bool m_twilightHallsSessionActive;
+    private bool m_twilightHallsSuccess;
     public List<int> m_twilightHallsHerosUsedBySkillChecks = [];
     public int m_highestCompletedTwilightHallsDifficulty = -1;
 
@@ -50,7 +50,7 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
     /// <summary>The difficulty of the current or latest session. Not saved.</summary>
     [JsonIgnore] public int LastTwilightHallDifficulty { get; private set; }
 
-    public ActivitySaveData? GetActivityData(int activityTID) => m_activitySaveData.Find(record => record.m_tid == activityTID);
+    public ActivitySaveData? GetActivityData(int activityTID) => m_activitySaveData.Find(record => record.TID == activityTID);
 
     /// <returns>Null if the activity already has a record.</returns>
     public ActivitySaveData? AddActivityData(int activityTID)

@@ -9,17 +9,17 @@ public sealed class ActivitySettings : TemplateObject
     [ReorderableListField] public List<ActivityListEntry> m_activityList = [];
 
     /// <summary>Activities whose times are calculated by the game itself.</summary>
-    [ReorderableListField] public List<ClientActivityListEntry> m_clientActivityList = [];
+    [ReorderableListField] private readonly List<ClientActivityListEntry> m_clientActivityList = [];
 
     public IReadOnlyList<ActivityListEntry> Activities => m_activityList;
 
     public IReadOnlyList<ClientActivityListEntry> ClientActivityList => m_clientActivityList;
 
     /// <summary>Returns an activity that is run by the service, or null.</summary>
-    public ActivityListEntry? GetActivity(int activityTID) => m_activityList.Find(entry => entry.m_tid == activityTID);
+    public ActivityListEntry? GetActivity(int activityTID) => m_activityList.Find(entry => entry.TID == activityTID);
 
     public bool GetActivityEnabled(int activityTID) =>
-        (GetActivity(activityTID) ?? m_clientActivityList.Find(entry => entry.m_tid == activityTID) as ListEntry)?.m_enabled == true;
+        (GetActivity(activityTID) ?? m_clientActivityList.Find(entry => entry.TID == activityTID) as ListEntry)?.Enabled == true;
 
     public abstract class ListEntry
     {
@@ -27,7 +27,7 @@ public sealed class ActivitySettings : TemplateObject
         public bool m_enabled = true;
 
         /// <summary>Says why the activity's button can't be used.</summary>
-        public LocalizationText? m_lockedText;
+        private readonly LocalizationText? m_lockedText;
 
         /// <summary>The <see cref="FeatureFlagTable"/>'s name for the property that switches the activity; null if none does.</summary>
         [FeatureFlagName] public string? m_featureFlag;

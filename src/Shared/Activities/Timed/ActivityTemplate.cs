@@ -10,7 +10,7 @@ public abstract class ActivityTemplate : TemplateObject
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_startRequirements;
 
     /// <summary>The message for a click while the start requirements aren't met.</summary>
-    public LocalizationText m_lockedMessage = new();
+    private readonly LocalizationText m_lockedMessage = new();
 
     [TemplateIDField] public int m_infoUITID;
 
@@ -29,8 +29,8 @@ public abstract class ActivityTemplate : TemplateObject
             var total = 0;
             for (var tier = 0; tier < m_tiers.Count; tier++)
             {
-                foreach (var level in m_tiers[tier].m_levels)
-                    yield return (level, tier, total += level.m_progressDelta);
+                foreach (var level in m_tiers[tier].Levels)
+                    yield return (level, tier, total += level.ProgressDelta);
             }
         }
     }
@@ -91,14 +91,14 @@ public abstract class ActivityTemplate : TemplateObject
 
     public virtual bool ShouldRegisterForEvents(ActivityState state, ActivityInstance instance) => instance.IsActive;
 
-    public int GetLevelCount() => m_tiers.Sum(tier => tier.m_levels.Count);
+    public int GetLevelCount() => m_tiers.Sum(tier => tier.Levels.Count);
 
     /// <summary>Returns the last level that is complete, or -1 if none is. Levels are numbered across all tiers.</summary>
     public int GetLevelIndexForProgress(int progress) => Steps.TakeWhile(step => progress >= step.Total).Count() - 1;
 
     /// <summary>Returns 0 if all levels are complete.</summary>
     public float GetPercentTowardsNextLevel(int progress) => Steps.FirstOrDefault(step => progress < step.Total) is { Level: { } next, Total: var total }
-        ? (progress - total + next.m_progressDelta) / (float)next.m_progressDelta
+        ? (progress - total + next.ProgressDelta) / (float)next.ProgressDelta
         : 0;
 
     /// <inheritdoc cref="GetPercentTowardsNextLevel"/>
@@ -129,8 +129,8 @@ public abstract class ActivityTemplate : TemplateObject
         public int m_progressDelta;
 
         [ReorderableListField] public List<SKUAmount> m_rewards = [];
-        public FeaturingType m_featureType;
-        public LocalizationText? m_descText;
+        private readonly FeaturingType m_featureType;
+        private readonly LocalizationText? m_descText;
 
         /// <summary>How screens highlight the level.</summary>
         public enum FeaturingType { None, TypeA, TypeB, TypeC, TypeD, TypeE, TypeF }

@@ -3,15 +3,15 @@ namespace MORV.Shared;
 /// <summary>An activity of this game, which runs by a schedule.</summary>
 public abstract class MORVActivityTemplate : ActivityTemplate, IHasAppearance
 {
-    public AppearanceComponent? m_appearance;
+    private readonly AppearanceComponent? m_appearance;
     public Schedule m_schedule = new();
-    [TemplateIDField] public int m_hudIconTID;
+    [TemplateIDField] private readonly int m_hudIconTID;
 
     /// <summary>The message for a click while the place that the activity is about is locked.</summary>
     public LocalizationText? m_inaccessableText;
 
-    public bool m_showStoreButton;
-    public ActivityStoreInfo m_storeInfo = new();
+    private readonly bool m_showStoreButton;
+    private readonly ActivityStoreInfo m_storeInfo = new();
 
     public AppearanceComponent? Appearance => m_appearance;
     public int HUDIconTID => m_hudIconTID;

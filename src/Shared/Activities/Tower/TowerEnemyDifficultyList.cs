@@ -4,7 +4,7 @@ namespace MORV.Shared;
 [CreateETLObjectType("towerenemydifficultylist")]
 public sealed class TowerEnemyDifficultyList : BaseEnemyDifficultyList
 {
-    public TowerProgressionStateList m_progressionList = [];
+    private readonly TowerProgressionStateList m_progressionList = [];
 
     public IReadOnlyList<TowerProgressionState> ProgresionList => m_progressionList;
 
@@ -13,7 +13,7 @@ public sealed class TowerEnemyDifficultyList : BaseEnemyDifficultyList
     public SerializedProgressionState? GetBossProgression(int index) =>
         m_progressionList.ElementAtOrDefault(index)?.GetBossProgression();
 
-    public IReadOnlyList<SKUAmount>? GetBonusReward(int index) => m_progressionList.ElementAtOrDefault(index)?.m_bonusRewards;
+    public IReadOnlyList<SKUAmount>? GetBonusReward(int index) => m_progressionList.ElementAtOrDefault(index)?.BonusRewards;
 }
 
 public sealed class TowerProgressionState : SerializedProgressionState
@@ -22,12 +22,12 @@ public sealed class TowerProgressionState : SerializedProgressionState
     public SerializedProgressionState? m_bossOverride;
 
     /// <summary>Paid when the floor is completed.</summary>
-    [ReorderableListField] public List<SKUAmount> m_bonusRewards = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_bonusRewards = [];
 
     /// <summary>
     /// The team power needed to win the section that begins on this floor without playing it, if the section gives talent points.
     /// </summary>
-    public int m_instantWinPowerReq;
+    private readonly int m_instantWinPowerReq;
 
     public IReadOnlyList<SKUAmount> BonusRewards => m_bonusRewards;
     public int InstantWinPowerReq => m_instantWinPowerReq;

@@ -5,7 +5,7 @@ namespace MORV.Shared;
 public sealed class TowerModeDescriptor : DescriptorTemplate, IGameMode
 {
     /// <summary>0 for the boards' usual HUD.</summary>
-    [TemplateIDField] public int m_towerBoardHUDUITID;
+    [TemplateIDField] private readonly int m_towerBoardHUDUITID;
 
     public bool HealthPersistsAcrossCombats => true;
     public int OverrideBoardHUDUITID => m_towerBoardHUDUITID;
@@ -16,7 +16,7 @@ public sealed class TowerModeDescriptor : DescriptorTemplate, IGameMode
 
     public void PopulateBoardProgressionParticipant(EventParticipant participant, BoardGameInstance boardGame) =>
         participant.AddData(new EnemyDifficultyListIndexData(
-            boardGame.GameSession.BoardSaveData.TowerState.m_currentSessionFloorIndex, boardGame.PlayerStandingOnTowerBossTile));
+            boardGame.GameSession.BoardSaveData.TowerState.CurrentSessionFloorIndex, boardGame.PlayerStandingOnTowerBossTile));
 
     public bool IsBoardUsedInGameMode(GameSession session, BoardTemplate board) => session.TowerSettings.IsTowerBoard(board.TID);
 }
@@ -35,11 +35,11 @@ public sealed class TowerInitialHealthEvaluator : DefaultInitialHealthEvaluator
 
 public sealed class ReqTowerModeIsOpen : Requirement
 {
-    public override bool TestRequirement(EventParticipant participant) => participant.Session?.BoardSaveData.TowerState.m_towerOpen == true;
+    public override bool TestRequirement(EventParticipant participant) => participant.Session?.BoardSaveData.TowerState.TowerOpen == true;
 }
 
 public sealed class FarthestTowerFloorReachedRequirement : ReqNumericT<int>
 {
     protected override int? GetNumericArgument(EventParticipant participant) =>
-        participant.Session?.BoardSaveData.m_farthestTowerFloorUnlocked;
+        participant.Session?.BoardSaveData.FarthestTowerFloorUnlocked;
 }

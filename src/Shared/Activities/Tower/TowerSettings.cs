@@ -59,7 +59,7 @@ public sealed class TowerSettings : TemplateObject
 
     public TimeSpan Duration => m_schedule.Duration;
 
-    public int NumFloors => m_rewardSets.FirstOrDefault()?.m_floorRewards.Count ?? 0;
+    public int NumFloors => m_rewardSets.FirstOrDefault()?.FloorRewards.Count ?? 0;
 
     public DateTime GetStartTime(DateTime utcNow) => m_schedule.GetStartTime(utcNow);
 
@@ -74,7 +74,7 @@ public sealed class TowerSettings : TemplateObject
     public bool IsTowerUnlocked(GameSession session) =>
         RequirementsHelper.TestRequirement(m_unlockRequirementsTID, new EventParticipant(session));
 
-    public bool IsReachable(GameSession session) => IsTowerUnlocked(session) && session.BoardSaveData.TowerState.m_towerOpen;
+    public bool IsReachable(GameSession session) => IsTowerUnlocked(session) && session.BoardSaveData.TowerState.TowerOpen;
 
     public int GetStartingFloorOfSection(int floor) => floor / m_numBoardsPerSection * m_numBoardsPerSection;
 
@@ -84,19 +84,19 @@ public sealed class TowerSettings : TemplateObject
     public SKUAmount? GetFirstClearReward(int floor) =>
         floor == GetFinalFloorOfSection(floor) ? m_firstClearRewards.ElementAtOrDefault(floor / m_numBoardsPerSection) : null;
 
-    public TowerRewardSet? GetRewardSet(string name) => m_rewardSets.Find(set => set.m_rewardSetName == name);
+    public TowerRewardSet? GetRewardSet(string name) => m_rewardSets.Find(set => set.RewardSetName == name);
 
     public IReadOnlyList<SKUAmount>? GetRewardsByName(string name, int floor) =>
-        GetRewardSet(name)?.m_floorRewards.ElementAtOrDefault(floor)?.m_skus;
+        GetRewardSet(name)?.FloorRewards.ElementAtOrDefault(floor)?.SKUs;
 
     public TowerProgressionState? GetProgressionForTowerLevel(int floor, GameSession session) =>
-        session.Loader.LoadAsset<TowerEnemyDifficultyList>(m_enemyDifficultyTID)?.m_progressionList.ElementAtOrDefault(floor);
+        session.Loader.LoadAsset<TowerEnemyDifficultyList>(m_enemyDifficultyTID)?.ProgresionList.ElementAtOrDefault(floor);
 
     public SerializedProgressionState? GetBossProgressionForFloor(int floor, GameSession session) =>
         session.Loader.LoadAsset<TowerEnemyDifficultyList>(m_enemyDifficultyTID)?.GetBossProgression(floor);
 
     public TowerProgressionState? GetCombatantProgressionForCurrentTowerLevel(GameSession session) =>
-        GetProgressionForTowerLevel(session.BoardSaveData.TowerState.m_currentSessionFloorIndex, session);
+        GetProgressionForTowerLevel(session.BoardSaveData.TowerState.CurrentSessionFloorIndex, session);
 
     /// <summary>Returns the tier of the talent points that a section gives when it is won without playing it, or null if it gives none.</summary>
     public TalentPointTierDescriptor? GetTalentTier(int startingFloor, GameSession session) =>
@@ -110,7 +110,7 @@ public sealed class TowerSettings : TemplateObject
 
         // A section can be won without playing as often as the player likes, so its rewards must not pay for its entrance.
         if (m_sectionEntranceCost is not { Amount: > 0 } cost
-            || m_rewardSets.SelectMany(set => set.m_floorRewards).SelectMany(floor => floor.m_skus).Any(reward => reward.ID == cost.ID))
+            || m_rewardSets.SelectMany(set => set.FloorRewards).SelectMany(floor => floor.SKUs).Any(reward => reward.ID == cost.ID))
             report.Error(this, nameof(m_sectionEntranceCost), "must be a price above 0, in a currency that the floors don't give as a reward");
     }
 }
@@ -118,8 +118,8 @@ public sealed class TowerSettings : TemplateObject
 /// <summary>A named set of rewards for each floor.</summary>
 public sealed class TowerRewardSet : AutoPropertyBase
 {
-    public string m_rewardSetName = "";
-    public List<TowerFloorRewards> m_floorRewards = [];
+    private readonly string m_rewardSetName = "";
+    private readonly List<TowerFloorRewards> m_floorRewards = [];
 
     public string RewardSetName => m_rewardSetName;
     public IReadOnlyList<TowerFloorRewards> FloorRewards => m_floorRewards;
@@ -127,7 +127,7 @@ public sealed class TowerRewardSet : AutoPropertyBase
 
 public sealed class TowerFloorRewards : AutoPropertyBase
 {
-    public List<SKUAmount> m_skus = [];
+    private readonly List<SKUAmount> m_skus = [];
 
     public IReadOnlyList<SKUAmount> SKUs => m_skus;
 }
@@ -141,6 +141,6 @@ public sealed class TowerSetRewardsProvider : RewardsProvider
 
     public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) =>
         participant.Session is { } session
-            ? session.TowerSettings.GetRewardsByName(m_rewardsSetName, session.BoardSaveData.TowerState.m_currentSessionFloorIndex) ?? []
+            ? session.TowerSettings.GetRewardsByName(m_rewardsSetName, session.BoardSaveData.TowerState.CurrentSessionFloorIndex) ?? []
             : [];
 }

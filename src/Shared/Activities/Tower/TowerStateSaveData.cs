@@ -88,10 +88,10 @@ public sealed class TowerStateSaveData
     /// <summary>Returns 0 if the floor isn't the first of a section.</summary>
     public int GetBossForTowerSection(int startingFloor, GameSession session)
     {
-        if (GetSectionSaveData(startingFloor) is not { m_bossEncounterTID: not tid.NULL } section)
+        if (GetSectionSaveData(startingFloor) is not { BossEncounterTID: not tid.NULL } section)
             return tid.NULL;
         if (section.BossTID == tid.NULL)
-            section.BossTID = GetTowerBoss(section.m_bossEncounterTID, session);
+            section.BossTID = GetTowerBoss(section.BossEncounterTID, session);
         return section.BossTID;
     }
 
@@ -137,7 +137,7 @@ public sealed class TowerStateSaveData
     {
         var start = settings.GetStartingFloorOfSection(m_currentSessionFloorIndex);
         return m_sessionActive && m_towerSectionData.TryGetValue(start, out var section)
-            ? section.m_floorData.Skip(m_currentSessionFloorIndex - start)
+            ? section.FloorData.Skip(m_currentSessionFloorIndex - start)
             : [];
     }
 
@@ -145,7 +145,7 @@ public sealed class TowerStateSaveData
     public int GetFloorOfBoard(int boardTID, TowerSettings settings)
     {
         var start = settings.GetStartingFloorOfSection(m_currentSessionFloorIndex);
-        var index = m_towerSectionData.GetValueOrDefault(start)?.m_floorData.FindIndex(floor => floor.m_boardTID == boardTID) ?? -1;
+        var index = m_towerSectionData.GetValueOrDefault(start)?.FloorData.FindIndex(floor => floor.BoardTID == boardTID) ?? -1;
         return index < 0 ? m_currentSessionFloorIndex : start + index;
     }
 
@@ -190,7 +190,7 @@ public sealed class TowerStateSaveData
 public sealed class TowerSectionSaveData
 {
     public List<TowerFloorData> m_floorData = [];
-    public bool m_firstClearClaimed;
+    private bool m_firstClearClaimed;
     public int m_bossEncounterTID;
 
     public IReadOnlyList<TowerFloorData> FloorData => m_floorData;

@@ -6,17 +6,17 @@ public sealed class CombatOverrideSettings : TemplateObject
 {
     // Notes for designers: the progress of the player for whom this battle is meant.
     public string? m_designNotes;
-    public int m_unlockToCampaignBoard;
+    private readonly int m_unlockToCampaignBoard;
 
     // The level and the balances of that player. The developer console can set them.
-    public int m_playerLevel;
-    [ReorderableListField] public List<CurrencyAmount> m_currencyAmounts = [];
+    private readonly int m_playerLevel;
+    [ReorderableListField] private readonly List<CurrencyAmount> m_currencyAmounts = [];
 
     public CombatantList m_playerCombatantsList = new();
     public CombatantList m_enemyCombatantsList = new();
 
     /// <summary>Runes that replace those of the game mode. If the list is empty, the battle has no runes.</summary>
-    [TemplateIDField(typeof(RuneTemplate))] public List<int> m_runes = [];
+    [TemplateIDField(typeof(RuneTemplate))] private readonly List<int> m_runes = [];
 
     public bool m_overrideEncounterCardWaves = true;
     public bool m_controlAllUnits;
@@ -28,7 +28,7 @@ public sealed class CombatOverrideSettings : TemplateObject
     public IReadOnlyList<CurrencyAmount> CurrencyAmounts => m_currencyAmounts;
     public IReadOnlyList<int> Runes => m_runes;
     public IReadOnlyList<CombatantInstanceInfo> PlayerCombatants => m_playerCombatantsList.Combatants;
-    public List<int> CombatantTIDs => [.. m_enemyCombatantsList.m_combatants.Select(enemy => enemy.m_combatantTID)];
+    public List<int> CombatantTIDs => [.. m_enemyCombatantsList.Combatants.Select(enemy => enemy.m_combatantTID)];
     public bool OverrideEncounterCardWaves => m_overrideEncounterCardWaves && m_enemyCombatantsList.Combatants.Count > 0;
 
     /// <summary>Whether more than the runes are set. With runes alone it is an ordinary battle.</summary>

@@ -80,7 +80,7 @@ public class EncounterCardTemplate : CardTemplate
         : (-1, -1);
 
     public bool IsHighlightedInUI(int waveIndex, CombatantInstance fighter) =>
-        GetWave(waveIndex)?.m_combatants.ElementAtOrDefault(fighter.PositionIndex) is { m_highLightInUI: true } slot
+        GetWave(waveIndex)?.Combatants.ElementAtOrDefault(fighter.PositionIndex) is { m_highLightInUI: true } slot
         && slot.m_combatantTID == fighter.CombatantTID;
 
     /// <summary>Picks a backdrop with the session's random generator. A battle's own must not be used for visuals.</summary>

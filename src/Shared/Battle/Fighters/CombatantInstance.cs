@@ -17,8 +17,8 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
     /// <summary>The record in the team itself, not a copy.</summary>
     public CombatantSaveData? SaveData { get; private set; }
 
-    public int CombatantTID => Template?.TID ?? SaveData?.m_combatantTID ?? 0;
-    public string? InventoryID => SaveData?.m_inventoryID;
+    public int CombatantTID => Template?.TID ?? SaveData?.CombatantTID ?? 0;
+    public string? InventoryID => SaveData?.InventoryID;
     public string DebugName => $"{OriginalTeam}_{PositionIndex}_{Template?.name}";
 
     /// <summary>Null for a hero who is only shown on a screen.</summary>
@@ -74,7 +74,7 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
         IReadOnlyList<ItemSaveData>? inventory = null, IReadOnlyList<AddedStatsData>? addedStats = null, float startingHealth = 1,
         bool isGivenPassives = false)
     {
-        if (saveData is null || session.Loader.LoadAsset<CombatantTemplate>(saveData.m_combatantTID) is not { } template)
+        if (saveData is null || session.Loader.LoadAsset<CombatantTemplate>(saveData.CombatantTID) is not { } template)
             return null;
 
         var hero = new CombatantInstance(template, session) { IsGivenPassives = isGivenPassives };

@@ -53,7 +53,7 @@ public class TargetCountWithDescriptorRequirement : TargetsNumericRequirement<in
         return count;
     }
 
-    protected virtual bool Carries(CombatantInstance fighter) => fighter.Template?.m_descriptorTIDs.Contains(m_descriptorTID) == true;
+    protected virtual bool Carries(CombatantInstance fighter) => fighter.Template?.DescriptorTIDs.Contains(m_descriptorTID) == true;
 }
 
 /// <summary>Compares how many targets have an augment of a certain type.</summary>

@@ -45,7 +45,7 @@ public sealed class KillingBlowInterruptionTrigger : CombatantRuneTrigger;
 /// <summary>Fires when a fighter has been healed.</summary>
 public sealed class HealingDealtTrigger : CombatantRuneTrigger
 {
-    public bool m_setHealingTargetAsPrimaryTarget;
+    private readonly bool m_setHealingTargetAsPrimaryTarget;
 
     public override bool OverrideTargetWithOptional => m_setHealingTargetAsPrimaryTarget;
 }

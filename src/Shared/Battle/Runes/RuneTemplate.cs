@@ -4,7 +4,7 @@ namespace MORV.Shared;
 [CreateETLObjectType("rune")]
 public sealed class RuneTemplate : TemplateObject, IHasAppearance
 {
-    public AppearanceComponent? m_appearance;
+    private readonly AppearanceComponent? m_appearance;
     [TemplateIDField(typeof(SkillTemplate), Required = true)] public int m_skillTID;
     public RuneTrigger? m_runeTrigger;
 

@@ -16,7 +16,7 @@ public readonly record struct TargetChoice(
 public abstract class TargetSelectionPolicy : PolymorphicObject
 {
     /// <summary>-1 keeps all candidates.</summary>
-    public int m_count = 1;
+    private readonly int m_count = 1;
 
     public virtual int TargetCount => m_count;
 

@@ -29,7 +29,7 @@ public sealed class TargetingRule : TemplateObject
         {
             for (var i = fighters.Count - 1; i >= 0; i--)
             {
-                if (fighters[i].Template?.m_descriptorTIDs.Contains(descriptorTID) != true
+                if (fighters[i].Template?.DescriptorTIDs.Contains(descriptorTID) != true
                     && !fighters[i].HasAugmentOfType(descriptorTID))
                     fighters.RemoveAt(i);
             }

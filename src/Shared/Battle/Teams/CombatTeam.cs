@@ -46,7 +46,7 @@ public class CombatTeam
     /// <summary>The number of slots, including empty ones.</summary>
     public int CombatantCount => m_combatants.Count;
 
-    public List<string> CombatantIDs => m_combatants.ConvertAll(hero => hero?.m_inventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR);
+    public List<string> CombatantIDs => m_combatants.ConvertAll(hero => hero?.InventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR);
     public int FreeCombatantIndex => m_combatants.IndexOf(null);
 
     private IEnumerable<CombatantSaveData> Heroes => m_combatants.OfType<CombatantSaveData>();
@@ -56,14 +56,14 @@ public class CombatTeam
         new(combatantTID, Guid.NewGuid().ToString(), progress, 0);
 
     public static bool IsCombatantValid(CombatantSaveData? hero) =>
-        hero is { m_combatantTID: not 0 } && !InventoryHelpers.IsBadInventoryID(hero.m_inventoryID);
+        hero is { CombatantTID: not 0 } && !InventoryHelpers.IsBadInventoryID(hero.InventoryID);
 
     public virtual bool IsValid() => m_combatants.Exists(IsCombatantValid);
 
     public CombatantSaveData? GetCombatant(int index) => HasSlot(index) ? m_combatants[index] : null;
 
     public int FindCombatantIndex(string? inventoryID) =>
-        m_combatants.FindIndex(hero => hero is not null && hero.m_inventoryID == inventoryID);
+        m_combatants.FindIndex(hero => hero is not null && hero.InventoryID == inventoryID);
 
     public int GetHighestCombatantLevel() => Heroes.Max(hero => (int?)hero.Progress.m_level) ?? 0;
 
@@ -120,9 +120,9 @@ public class CombatTeam
         foreach (var progress in Heroes.Select(hero => hero.Progress))
         {
             if (progress is { m_heroRankFlags: HeroRankFlags.None, m_stars: > 0 }
-                && session.GameSettings.StarToRankTable.Find(row => row.m_fromStar == progress.m_stars) is { } conversion)
+                && session.GameSettings.StarToRankTable.Find(row => row.Star == progress.m_stars) is { } conversion)
             {
-                progress.SetHeroRank(conversion.m_toRank);
+                progress.SetHeroRank(conversion.Rank);
             }
         }
     }
@@ -157,7 +157,7 @@ public class CombatTeam
 
     /// <summary>Replaces each record with a copy of what a battle needs, so that later changes to the heroes don't affect the team.</summary>
     public void RefreshCombatantSaveDataList(GameSession session) =>
-        m_combatants = m_combatants.ConvertAll(slot => FindHero(session, slot?.m_inventoryID) is { } hero ? CloneForCombat(hero) : null);
+        m_combatants = m_combatants.ConvertAll(slot => FindHero(session, slot?.InventoryID) is { } hero ? CloneForCombat(hero) : null);
 
     /// <summary>Returns the records in the order in which screens list them: the back line first.</summary>
     public List<CombatantSaveData?> GetCombatantsInDisplayOrder(GameSession session, EncounterCardTemplate? card, CombatTeamID side)
@@ -185,10 +185,10 @@ public class CombatTeam
         InventoryHelpers.IsBadInventoryID(inventoryID) ? null : session.GetCombatantSaveData(inventoryID!);
 
     private static CombatantSaveData CloneForCombat(CombatantSaveData hero) =>
-        new(hero.m_combatantTID, hero.m_inventoryID, hero.Progress, 0)
+        new(hero.CombatantTID, hero.InventoryID, hero.Progress, 0)
         {
             m_equippedItems = [.. hero.EquippedItems],
-            m_skills = [.. hero.Skills.Select(skill => new SkillSaveData(skill.m_skillTID, skill.Progress, skill.m_equippedItems))],
+            m_skills = [.. hero.Skills.Select(skill => new SkillSaveData(skill.SkillTID, skill.Progress, skill.m_equippedItems))],
             m_talents = [.. hero.Talents],
             m_remainingHealthPerc = hero.m_remainingHealthPerc,
         };

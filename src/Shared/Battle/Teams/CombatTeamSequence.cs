@@ -59,7 +59,7 @@ public abstract class CombatTeamSequence
             return null;
         var progress = template.GetStartingProgression(session.Loader);
         return new ItemSaveData(itemTID, Guid.NewGuid().ToString(), progress,
-            combatDieData: kind.GenerateCombatDieData(progress, template, session, rng), equippedToCombatant: owner.m_inventoryID);
+            combatDieData: kind.GenerateCombatDieData(progress, template, session, rng), equippedToCombatant: owner.InventoryID);
     }
 }
 
@@ -73,7 +73,7 @@ public sealed class SimpleCombatTeamSequence(params IReadOnlyList<CombatTeam?> t
 
     public override bool HasFighters(GameSession session, int index) =>
         GetCombatantSaveDataForTeamIndex(index)?.Any(record => record is { m_remainingHealthPerc: not 0 }
-            && session.Loader.LoadAsset<CombatantTemplate>(record.m_combatantTID) is not null) ?? false;
+            && session.Loader.LoadAsset<CombatantTemplate>(record.CombatantTID) is not null) ?? false;
 
     public override CombatTeam? GetCombatTeam(
         GameSession session, CombatPhaseInitInfo? initInfo, int index, RNGContainer? rng, bool includeDead) =>

@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>A list of fighters in the content.</summary>
 public sealed class CombatantList : AutoPropertyBase
 {
-    public List<CombatantInstanceInfo> m_combatants = [];
+    private readonly List<CombatantInstanceInfo> m_combatants = [];
 
     public IReadOnlyList<CombatantInstanceInfo> Combatants => m_combatants;
 

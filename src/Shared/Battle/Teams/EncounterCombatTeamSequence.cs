@@ -51,7 +51,7 @@ public sealed class EncounterCombatTeamSequence(
         foreach (var (position, slot) in wave.Combatants.Index())
         {
             var record = CreateCombatantSaveData(session, slot?.m_combatantTID ?? 0, progress, rng, team);
-            record?.m_remainingHealthPerc = evaluator.GetInitialHealth(wave, record.m_combatantTID, position, session);
+            record?.m_remainingHealthPerc = evaluator.GetInitialHealth(wave, record.CombatantTID, position, session);
             team.Place(record, position);
         }
         return team;

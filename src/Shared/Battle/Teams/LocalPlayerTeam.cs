@@ -19,7 +19,7 @@ public sealed class LocalPlayerTeam : CombatTeam
     public void ResyncWithSaveData(GameSession session)
     {
         for (var slot = 0; slot < CombatantCount; slot++)
-            Place(FindHero(session, GetCombatant(slot)?.m_inventoryID), slot);
+            Place(FindHero(session, GetCombatant(slot)?.InventoryID), slot);
         RefreshInventory(session);
     }
 }

@@ -112,7 +112,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
             return null;
         var keepsWounds = Side == CombatTeamID.Enemy || combat.InitInfo.HealthPersistsAcrossCombats;
         var health = keepsWounds ? record.HealthLeft : 1;
-        return health > 0 && combat.GameSession.Loader.LoadAsset<CombatantTemplate>(record.m_combatantTID) is { } template
+        return health > 0 && combat.GameSession.Loader.LoadAsset<CombatantTemplate>(record.CombatantTID) is { } template
             ? (template, health)
             : null;
     }

@@ -94,7 +94,7 @@ public sealed class CSRReplaceMercenaryInMerchantSlotResponseMessage : BoardResp
     public List<RolledSKUSaveData?>? UpdatedItems { get; set; }
 
     protected override void ApplyToBoard(AnsweredBoard board) =>
-        board.State.m_currentTurn?.GetState<PlayCardState>()?.SetPreRolledItems(UpdatedItems);
+        board.State.CurrentTurn?.GetState<PlayCardState>()?.SetPreRolledItems(UpdatedItems);
 }
 
 /// <summary>Saves a dice result under a name, which a later request can use.</summary>

@@ -11,5 +11,5 @@ public abstract class BoardTurnRequestMessage : BoardRequestMessage, ISelfFillin
 {
     public string? TurnID { get; set; }
 
-    public bool TryFillIn(GameSession session) => (TurnID = session.GetBoardState(BoardTID)?.m_currentTurn?.ID) is not null;
+    public bool TryFillIn(GameSession session) => (TurnID = session.GetBoardState(BoardTID)?.CurrentTurn?.ID) is not null;
 }

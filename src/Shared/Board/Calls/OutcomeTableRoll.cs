@@ -16,7 +16,7 @@ public sealed class OutcomeTableRollResponseMessage : BoardResponseMessage
     protected override void ApplyToBoard(AnsweredBoard board)
     {
         if (board.Request is QueueStashRewardRollOutcomeRequestMessage)
-            board.State.m_currentTurn?.MarkOutcomeSelected(OutcomeIndex);
+            board.State.CurrentTurn?.MarkOutcomeSelected(OutcomeIndex);
     }
 
     protected override void ContinueTurn(AnsweredBoard board)

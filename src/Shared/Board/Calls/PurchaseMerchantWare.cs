@@ -9,5 +9,5 @@ public sealed class PurchaseMerchantWareRequestMessage : BoardTurnRequestMessage
 public sealed class PurchaseMerchantWareResponseMessage : BoardResponseMessage
 {
     protected override void ApplyToBoard(AnsweredBoard board) =>
-        board.State.m_currentTurn?.GetState<PlayCardState>()?.MarkWareSold(((PurchaseMerchantWareRequestMessage)board.Request).WareIndex);
+        board.State.CurrentTurn?.GetState<PlayCardState>()?.MarkWareSold(((PurchaseMerchantWareRequestMessage)board.Request).WareIndex);
 }

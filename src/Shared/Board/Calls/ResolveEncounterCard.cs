@@ -14,5 +14,5 @@ public class EnterCombatResponseMessage : BoardResponseMessage
     /// <summary>The seed of the battle. The game itself uses the one in the changes to the teams.</summary>
     public int Seed { get; set; }
 
-    protected override void ApplyToBoard(AnsweredBoard board) => board.State.m_currentTurn?.CombatSeed = Seed;
+    protected override void ApplyToBoard(AnsweredBoard board) => board.State.CurrentTurn?.CombatSeed = Seed;
 }

@@ -5,7 +5,7 @@ namespace MORV.Shared;
 /// <summary>The SKU of an inventory card.</summary>
 public sealed class CardCreator : DefinitionCreator
 {
-    [TemplateIDField(typeof(InventoryCardTemplate), Required = true)] public int m_cardTID;
+    [TemplateIDField(typeof(InventoryCardTemplate), Required = true)] private readonly int m_cardTID;
 
     public override int TemplateTID => m_cardTID;
     public override PurchaseType ETLPurchaseType => PurchaseType.Durable;

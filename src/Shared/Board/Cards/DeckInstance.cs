@@ -32,13 +32,13 @@ public sealed class DeckInstance
     {
         if (loader is null)
             return 0;
-        var one = loader.LoadAsset<CardTemplate>(left.m_cardTID);
-        var other = loader.LoadAsset<CardTemplate>(right.m_cardTID);
+        var one = loader.LoadAsset<CardTemplate>(left.CardTID);
+        var other = loader.LoadAsset<CardTemplate>(right.CardTID);
         return one is null || other is null ? (one is null).CompareTo(other is null) : one.Priority.CompareTo(other.Priority);
     }
 
     /// <summary>Returns the ids within the deck of all cards drawn so far, in their order.</summary>
-    public List<int> GetDrawnCards() => m_drawnCards.ConvertAll(card => card.m_cardID);
+    public List<int> GetDrawnCards() => m_drawnCards.ConvertAll(card => card.CardID);
 
     /// <returns>The card to play; null when the deck has none for this tile.</returns>
     public CardTemplate? Draw(DeckTileFunction tile, EventParticipant participant, RNGContainer random) =>
@@ -79,7 +79,7 @@ public sealed class DeckInstance
 
         foreach (var cardID in initInfo.DrawnCards)
         {
-            if (m_undrawnCards.Find(entry => entry.m_cardID == cardID) is { } drawn)
+            if (m_undrawnCards.Find(entry => entry.CardID == cardID) is { } drawn)
                 MarkDrawn(drawn);
         }
 
@@ -92,5 +92,5 @@ public sealed class DeckInstance
         m_drawnCards.Add(entry);
     }
 
-    private CardTemplate? Load(DeckTemplate.CardIDInfo entry) => m_loader.LoadAsset<CardTemplate>(entry.m_cardTID);
+    private CardTemplate? Load(DeckTemplate.CardIDInfo entry) => m_loader.LoadAsset<CardTemplate>(entry.CardTID);
 }

@@ -22,7 +22,7 @@ public sealed class DeckTemplate : TemplateObject
     {
         if (m_cards.Exists(card => card is null))
             report.Error(this, nameof(m_cards), "an entry is empty");
-        if (m_cards.DistinctBy(card => card?.m_cardID).Count() < m_cards.Count)
+        if (m_cards.DistinctBy(card => card?.CardID).Count() < m_cards.Count)
             report.Error(this, nameof(m_cards), "each card in a deck needs its own m_cardID, by which saves identify it");
     }
 

@@ -71,7 +71,7 @@ public sealed class SkillCheckCardTemplate : BaseSkillCheckCardTemplate
 
     public override IReadOnlyList<SkillCheckCondition?> GetConditions(CombatantSaveData hero, GameSession session)
     {
-        var has = hero.GetTemplate(session.Loader)?.m_descriptorTIDs ?? [];
+        var has = hero.GetTemplate(session.Loader)?.DescriptorTIDs ?? [];
         var progress = hero.Progress;
         return
         [

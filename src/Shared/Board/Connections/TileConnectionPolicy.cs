@@ -7,7 +7,7 @@ public abstract class TileConnectionPolicy : TemplateObject
     public static readonly IReadOnlyList<IntVector2> DIRECTION_OFFSETS = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
 
     /// <summary>The table that provides the appearance of tiles with this policy.</summary>
-    [TemplateIDField] public int m_appearanceTID;
+    [TemplateIDField] private readonly int m_appearanceTID;
 
     public int AppearanceTID => m_appearanceTID;
 

@@ -8,7 +8,7 @@ public sealed class TurnstileConnectionPolicy : TileConnectionPolicy
     public const int MAX_CONNECTION_COUNT = 3;
 
     /// <summary>The directions of the exits.</summary>
-    [EnumFlag] public TileCardinalDirectionFlags m_turnstileDirections;
+    [EnumFlag] private readonly TileCardinalDirectionFlags m_turnstileDirections;
 
     /// <summary>The exit that is used if nobody chooses.</summary>
     public TileCardinalDirection MinDirection => m_turnstileDirections.ExpandDirections().FirstOrDefault(TileCardinalDirection.None);

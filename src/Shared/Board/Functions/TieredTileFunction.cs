@@ -7,7 +7,7 @@ public sealed class TieredTileFunction : TileFunction
     /// <summary>What counts as a hit.</summary>
     public ActivationType m_tileActivation;
 
-    public TierEventBehavior m_tierEventBehavior;
+    private readonly TierEventBehavior m_tierEventBehavior;
     [ReorderableListField] public List<TierDefinition> m_tiers = [];
 
     public enum ActivationType { None, OnPass, OnLand, OnResolve, OnNotify }

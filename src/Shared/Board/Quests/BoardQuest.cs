@@ -5,16 +5,16 @@ namespace MORV.Shared;
 /// <summary>A task of a story step. Its progress depends on what the token does on tiles.</summary>
 public abstract class BoardQuest : PolymorphicObject, IGoalAsset
 {
-    public LocalizationText? m_title;
-    public LocalizationText? m_description;
-    [TemplateIDField] public int m_iconTID;
+    private readonly LocalizationText? m_title;
+    private readonly LocalizationText? m_description;
+    [TemplateIDField] private readonly int m_iconTID;
 
     /// <summary>The picture on the quest's screen; 0 for the board's own picture.</summary>
     [TemplateIDField] public int m_pictureTID;
 
-    public LocalizationText? m_completedTitle;
-    public LocalizationText? m_completedDescription;
-    public LocalizationText? m_acceptDescription;
+    private readonly LocalizationText? m_completedTitle;
+    private readonly LocalizationText? m_completedDescription;
+    private readonly LocalizationText? m_acceptDescription;
     public int m_target = 1;
     public TileTypeMovementCounter? m_progressCounter;
 

@@ -7,7 +7,7 @@ public sealed class BlockadeTileEventBehavior : TileEventBehavior
 
     public override void OnTileEvent(EventParticipant participant, TileInstance tile)
     {
-        if (tile.GetSaveDataForTileEvent(this) is BlockadeTileEventBehaviorSaveData { m_resolved: false })
+        if (tile.GetSaveDataForTileEvent(this) is BlockadeTileEventBehaviorSaveData { Resolved: false })
             participant.GetBoardGame().Stage?.DropMoves();
     }
 

@@ -53,7 +53,7 @@ public sealed partial class TileInstance
 
         var sides = GameSession.GameSettings.AllowAllTurnstileDirections
             ? TileCardinalDirectionUtils.ALL_DIRECTIONS
-            : turnstile.m_turnstileDirections;
+            : turnstile.TurnstileDirections;
         return sides.ExpandDirections().Where(side => GetAdjacentTile(side) is not null);
     }
 
@@ -62,6 +62,6 @@ public sealed partial class TileInstance
     {
         if (!GameSession.GameSettings.AllowAllTurnstileDirections || CurrentConnectionPolicy is not TurnstileConnectionPolicy turnstile)
             return moveDir;
-        return turnstile.m_turnstileDirections.ContainsDirection(side) ? TileLocalDirection.NextTile : TileLocalDirection.PreviousTile;
+        return turnstile.TurnstileDirections.ContainsDirection(side) ? TileLocalDirection.NextTile : TileLocalDirection.PreviousTile;
     }
 }

@@ -39,10 +39,10 @@ public sealed partial class TileInstance
     public static TileInstance? Create(
         TilePlacementData placement, TileTemplate? template, int connectionIndex, BoardInstance board, bool throwExceptions)
     {
-        if (connectionIndex < 0 || connectionIndex >= placement.m_connectionPolicies.Count)
+        if (connectionIndex < 0 || connectionIndex >= placement.ConnectionPolicies.Count)
             return null;
 
-        var hasPolicy = placement.m_connectionPolicies[connectionIndex] != 0;
+        var hasPolicy = placement.ConnectionPolicies[connectionIndex] != 0;
         if (hasPolicy && template is not null)
         {
             var tile = new TileInstance(board, placement, template, connectionIndex);
@@ -93,14 +93,14 @@ public sealed partial class TileInstance
     /// <summary>Creates the generator for the tile's appearance. It depends only on the board and the index, not on other tiles.</summary>
     public SubtractiveRandom CreateAppearanceRandom()
     {
-        var random = new SubtractiveRandom(Board.SaveData.m_tileAppearanceSeed);
+        var random = new SubtractiveRandom(Board.SaveData.TileAppearanceSeed);
         for (var index = 0; index < TileIndex; index++)
             random.Next();
         return random;
     }
 
     public TileConnectionPolicy? GetConnectionPolicy(int index) =>
-        GameSession.Loader.LoadAsset<TileConnectionPolicy>(PositionData.m_connectionPolicies.ElementAtOrDefault(index));
+        GameSession.Loader.LoadAsset<TileConnectionPolicy>(PositionData.ConnectionPolicies.ElementAtOrDefault(index));
 
     public bool ContainsDescriptor(int descriptorTID) => Template.DescriptorTIDs.Contains(descriptorTID);
 
@@ -121,10 +121,10 @@ public sealed partial class TileInstance
     /// <summary>Returns the function that currently acts. For a tiered tile, this is the function of its tier.</summary>
     public TileFunction? GetActiveTileFunction(int? hitCount = null)
     {
-        if (Function is not TieredTileFunction tiered || tiered.m_tierEventBehavior == TieredTileFunction.TierEventBehavior.Ignore)
+        if (Function is not TieredTileFunction tiered || tiered.TierBehavior == TieredTileFunction.TierEventBehavior.Ignore)
             return Function;
 
-        var propagates = tiered.m_tierEventBehavior == TieredTileFunction.TierEventBehavior.PropagateToNextTier;
+        var propagates = tiered.TierBehavior == TieredTileFunction.TierEventBehavior.PropagateToNextTier;
         var tier = tiered.GetTierForHitCount((hitCount ?? TieredTileHitCount) + (propagates ? 1 : 0));
         if (tier is null || GameSession.Loader.LoadAsset<TileTemplate>(tier.m_newTileTID) is not { } template)
             return tiered;

@@ -29,7 +29,7 @@ public sealed class TileTemplate : TemplateObject
 
     /// <summary>Returns the first card in the tile's deck, which is the battle of a blockade; 0 for none.</summary>
     public int GetFirstCardTID(AssetLoader loader) =>
-        loader.LoadAsset<DeckTemplate>((m_function as DeckTileFunction)?.m_deckTID ?? 0)?.Cards.FirstOrDefault()?.m_cardTID ?? 0;
+        loader.LoadAsset<DeckTemplate>((m_function as DeckTileFunction)?.m_deckTID ?? 0)?.Cards.FirstOrDefault()?.CardTID ?? 0;
 
     public override void Check(ContentReport report)
     {
@@ -45,7 +45,7 @@ public sealed class TileTemplate : TemplateObject
 public sealed class TilePlacementData : AutoPropertyBase
 {
     public IntVector2 m_tileCoord = new();
-    public float m_tileHeight;
+    private readonly float m_tileHeight;
 
     /// <summary>Each story step selects an index in this list, the same for all tiles. If the value there is 0, this position has no tile.</summary>
     [TemplateIDField(typeof(TileConnectionPolicy))] public List<int> m_connectionPolicies = [];

@@ -10,7 +10,7 @@ public sealed class LandOnHomeTileState : TurnState
     public override void ClientExecute(BoardGameInstance game, TurnRecord turn)
     {
         game.QueueAction(new SpawnTreasureCardCurrencyTravelsAction());
-        if (!game.SaveData.m_sabotagedForgeIndexes.SequenceEqual(game.SaveData.m_prevSabotagedForgeIndexes))
+        if (!game.SaveData.SabotagedForgeIndices.SequenceEqual(game.SaveData.PrevSabotagedForgeIndices))
             game.QueueAction(new PresentGreedyGoblinAction());
         game.GameSession.ShowStashXP(game.GameSession.BoardSettings.HomeTileStashXPAdded);
     }

@@ -68,7 +68,7 @@ public sealed class TurnRecord
             return;
 
         if (status.HasResolution())
-            game?.ResolveTile(boardState.m_playerTileIndex, status == TileResolutionStatus.Success);
+            game?.ResolveTile(boardState.PlayerTileIndex, status == TileResolutionStatus.Success);
         if (State is null && GetOutcomeCount() > 0)
             State = new RollStashRewardsState();
     }

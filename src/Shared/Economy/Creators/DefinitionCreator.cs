@@ -4,7 +4,7 @@ namespace MORV.Shared;
 public abstract class DefinitionCreator : ItemCreator, IHasMORVItemDefinition, IHasDescriptors, ITravelableSKU
 {
     /// <summary>The descriptors by which loot tables find it.</summary>
-    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_descriptorTIDs = [];
 
     public abstract int TemplateTID { get; }
     public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;

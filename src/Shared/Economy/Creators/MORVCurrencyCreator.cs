@@ -6,7 +6,7 @@ namespace MORV.Shared;
 public class MORVCurrencyCreator : CurrencyCreator, IHasDescriptors, IHasMORVItemDefinition, ITravelableSKU
 {
     [TemplateIDField(typeof(CurrencyTemplate), Required = true)] public int m_currencyTemplateTID;
-    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_descriptorTIDs = [];
 
     public int TemplateTID => m_currencyTemplateTID;
     public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;

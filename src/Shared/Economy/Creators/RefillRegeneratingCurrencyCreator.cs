@@ -4,8 +4,8 @@ namespace MORV.Shared;
 [DataSheetObject(AllFields = true)]
 public sealed class RefillRegeneratingCurrencyCreator : NullCreator, IHasDescriptors, IHasMORVItemDefinition, ITravelableSKU
 {
-    public string m_currency = "";
-    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+    private readonly string m_currency = "";
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_descriptorTIDs = [];
 
     public string RefillCurrency => m_currency;
     public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;

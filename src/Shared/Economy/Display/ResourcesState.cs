@@ -12,7 +12,7 @@ public sealed class ResourcesState : AutoPropertyBase
     public enum Navigation { Off, Close, Home, CloseAdventure }
 
     public Style m_uiStyle;
-    public LeftCornerAppearance m_leftCorner;
+    private LeftCornerAppearance m_leftCorner;
     public LocalizationText m_windowTitle = new();
     public Navigation m_navStyle;
 
@@ -20,12 +20,12 @@ public sealed class ResourcesState : AutoPropertyBase
     public List<string> m_displayCurrencies = [];
 
     /// <summary>Whether the counters can be clicked.</summary>
-    public bool m_currenciesInteractable = true;
+    private bool m_currenciesInteractable = true;
 
-    public bool m_showVipPanel;
+    private bool m_showVipPanel;
 
     /// <summary>Whether to show the talent points of the hero that the screen has set.</summary>
-    public bool m_showTalentPoints;
+    private bool m_showTalentPoints;
 
     public ResourcesState() { }
 

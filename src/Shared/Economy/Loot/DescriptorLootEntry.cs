@@ -47,7 +47,7 @@ public class DescriptorLootEntry : LootEntry
 public sealed class DynamicDescriptorLootEntry : DescriptorLootEntry
 {
     public override IReadOnlyList<int> GetDescriptorTIDs(EventParticipant participant) =>
-        participant.GetDataByType<DynamicLootEventData>()?.DescriptorTIDs ?? m_descriptorTIDs;
+        participant.GetDataByType<DynamicLootEventData>()?.DescriptorTIDs ?? DescriptorTIDs;
 }
 
 /// <summary>The chosen descriptors for a <see cref="DynamicDescriptorLootEntry"/>.</summary>

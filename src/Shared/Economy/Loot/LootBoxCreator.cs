@@ -5,7 +5,7 @@ namespace MORV.Shared;
 /// <summary>The creator of a loot box. Granting one opens it.</summary>
 public sealed class LootBoxCreator : DefinitionCreator
 {
-    [TemplateIDField(typeof(LootBoxBase), Required = true)] public int m_lootBoxTID;
+    [TemplateIDField(typeof(LootBoxBase), Required = true)] private readonly int m_lootBoxTID;
 
     public override int TemplateTID => m_lootBoxTID;
     public override PurchaseType ETLPurchaseType => PurchaseType.Consumable;

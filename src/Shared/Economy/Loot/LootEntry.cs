@@ -47,7 +47,7 @@ public class LootEntrySKU : LootEntryItem
 /// <summary>A fixed amount of a SKU, which the shop can display as a bonus.</summary>
 public sealed class MORVLootEntrySKU : LootEntrySKU
 {
-    public bool m_storeBonus;
+    private readonly bool m_storeBonus;
 
     public override bool StoreBonus => m_storeBonus;
 }

@@ -37,7 +37,7 @@ public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>, IVal
 
     public void Check(ContentReport report)
     {
-        if (Count > 0 && TrueForAll(static entry => entry is not { m_weight: > 0 }))
+        if (Count > 0 && TrueForAll(static entry => entry is not { Weight: > 0 }))
             report.Error(this, "", "no entry has a weight above 0, so nothing is ever drawn");
     }
 

@@ -5,7 +5,7 @@ namespace MORV.Shared;
 /// <summary>Counts the boards that are completed in one mode of the map.</summary>
 public sealed class JourneyCompleteProgressCounter : ProgressCounterT<JourneyCompleteEventData>
 {
-    public MapMode m_mapModeCompleted;
+    private readonly MapMode m_mapModeCompleted;
 
     public MapMode MapModeCompleted => m_mapModeCompleted;
 

@@ -11,7 +11,7 @@ public sealed class StoryBeatCompletedProgressCounter : AutoCompleteProgressCoun
     public int m_storyBeat = -1;
 
     public bool ShouldAutoComplete(GameSession gameSession) =>
-        gameSession.WasStoryEverCompletedForBoard(m_boardTID) || gameSession.GetBoardState(m_boardTID)?.m_storyStepIndex > m_storyBeat;
+        gameSession.WasStoryEverCompletedForBoard(m_boardTID) || gameSession.GetBoardState(m_boardTID)?.StoryStepIndex > m_storyBeat;
 
     public override void Check(ContentReport report)
     {

@@ -5,7 +5,7 @@ namespace MORV.Shared;
 /// <summary>Counts one kind of token movement on tiles of a certain type.</summary>
 public sealed class TileTypeMovementCounter : ProgressCounterT<TileTypeMovementCounter.TileMovementData>
 {
-    public TileMoveType m_moveType;
+    private readonly TileMoveType m_moveType;
 
     /// <summary>Descriptors that a tile must all have. If empty, any tile with at least one descriptor counts.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_tileTypeTIDs = [];

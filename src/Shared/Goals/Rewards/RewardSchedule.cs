@@ -11,7 +11,7 @@ public sealed class RewardSchedule : TemplateObject
     /// <summary>Whether the calendar is used; otherwise it is skipped.</summary>
     public bool m_enabled = true;
 
-    [TemplateIDField(typeof(Sprite))] public int m_bannerImageTID;
+    [TemplateIDField(typeof(Sprite))] private readonly int m_bannerImageTID;
 
     public bool Enabled => m_enabled;
     public int BannerImageTID => m_bannerImageTID;
@@ -28,7 +28,7 @@ public sealed class RewardSchedule : TemplateObject
 public sealed class RewardEntry : AutoPropertyBase
 {
     /// <summary>Shown in place of the reward's own picture; 0 for none.</summary>
-    [TemplateIDField(typeof(Sprite))] public int m_overrideImageTID;
+    [TemplateIDField(typeof(Sprite))] private readonly int m_overrideImageTID;
 
     [ReorderableListField] public List<SKUAmount> m_skus = [];
 

@@ -19,7 +19,7 @@ public sealed class RewardScheduleSet : TemplateObject
     /// <returns>Null if there is no such calendar.</returns>
     public RewardSchedule? GetSchedule(int index) => index >= 0 && index < Count ? m_schedules[index] : null;
 
-    public bool HasEnabledSchedule() => m_schedules?.Exists(schedule => schedule.m_enabled) == true;
+    public bool HasEnabledSchedule() => m_schedules?.Exists(schedule => schedule.Enabled) == true;
 
     public override void Check(ContentReport report)
     {
@@ -28,7 +28,7 @@ public sealed class RewardScheduleSet : TemplateObject
             report.Error(this, nameof(m_evaluator), "is missing, so no reward would ever be due");
         if (GetSchedule(m_restartIndex) is not { Enabled: true, Count: > 0 })
             report.Error(this, nameof(m_restartIndex), $"{m_restartIndex} isn't the index of an enabled calendar with rewards");
-        if (m_schedules.Exists(calendar => calendar.m_rewardList.Exists(day => day.m_skus.Count == 0)))
+        if (m_schedules.Exists(calendar => calendar.m_rewardList.Exists(day => day.SKUs.Count == 0)))
             report.Error(this, nameof(m_schedules), "a day has no rewards, so players who reach it can't claim it, and never get past it");
     }
 }

@@ -27,7 +27,7 @@ public sealed class ServerDayScheduleEvaluator : ScheduleEvaluator
         var last = player.GetLastRewardTime(set.TID);
         var isFirst = last <= TimeHelpers.EPOCH_START;
         if (isFirst || CheckReset(data.UtcNow, last))
-            Move(player, set, isFirst ? 0 : set.m_restartIndex);
+            Move(player, set, isFirst ? 0 : set.RestartIndex);
 
         if (GetSchedule(set, data) is not { } schedule || data.Rewards is null)
             return;
@@ -54,7 +54,7 @@ public sealed class ServerDayScheduleEvaluator : ScheduleEvaluator
         if (set.GetSchedule(index) is { Enabled: true } current && player.GetLastRewardIndex(set.TID) < current.Count)
             return current;
 
-        foreach (var next in (ReadOnlySpan<int>)[index + 1, set.m_restartIndex, 0])
+        foreach (var next in (ReadOnlySpan<int>)[index + 1, set.RestartIndex, 0])
         {
             Move(player, set, next);
             if (GetNextSchedule(set, data) is { } found)

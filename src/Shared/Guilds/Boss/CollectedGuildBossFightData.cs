@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>Everything about a guild's boss: the current week, and what each member has achieved in it.</summary>
 public sealed class CollectedGuildBossFightData
 {
-    public string m_guildID = "";
+    private string m_guildID = "";
 
     /// <summary>One for each member.</summary>
     public List<GuildBossFightPlayerSaveData> m_playerData = [];
@@ -25,15 +25,15 @@ public sealed class CollectedGuildBossFightData
     public IReadOnlyList<GuildBossFightPlayerSaveData> PlayerData => m_playerData;
 
     /// <summary>In Unix seconds; 0 if no week is scheduled.</summary>
-    public long ScheduledEndTime => m_activityData?.m_scheduledEndTime ?? 0;
+    public long ScheduledEndTime => m_activityData?.ScheduledEndTime ?? 0;
 
     public bool ReadyForReset(DateTime utcNow) => m_activityData?.ReadyForReset(utcNow) == true;
 
-    public bool PlayerSaveDataExists(string playerID) => m_playerData.Exists(player => player.m_playerID == playerID);
+    public bool PlayerSaveDataExists(string playerID) => m_playerData.Exists(player => player.PlayerID == playerID);
 
     /// <param name="playerID">The id of the player's handle.</param>
     public long GetHighScore(string playerID, int encounterTID) =>
-        m_playerData.Find(player => player.m_playerID == playerID)?.m_encounters.GetValueOrDefault(encounterTID)?.HighScore ?? 0;
+        m_playerData.Find(player => player.PlayerID == playerID)?.EncounterScores.GetValueOrDefault(encounterTID)?.HighScore ?? 0;
 
     public void CSRClearAllScores() => m_playerData.ForEach(player => player.CSRClearAllScores());
 }
@@ -55,7 +55,7 @@ public sealed class GuildBossFightPlayerSaveData(string playerID = "")
 {
     /// <summary>Scores by encounter.</summary>
     public Dictionary<int, GuildBossFightScore> m_encounters = [];
-    public string m_playerID = playerID;
+    private readonly string m_playerID = playerID;
 
     public IReadOnlyDictionary<int, GuildBossFightScore> EncounterScores => m_encounters;
     public string PlayerID => m_playerID;

@@ -20,7 +20,7 @@ public sealed class GuildBossFightEncounterOwner(int encounterTID = tid.NULL) : 
 
     /// <summary>Remembers the player's best score so far, so that the next one can be compared with it.</summary>
     public void ReadHighScore(GameSession session) => m_highScore = session.Identity.GuildBossFightData?.m_playerData
-        .Find(player => player.m_playerID == session.Identity.PlayerHandleID)?.GetEncounterScore(m_encounterTID).HighScore ?? 0;
+        .Find(player => player.PlayerID == session.Identity.PlayerHandleID)?.GetEncounterScore(m_encounterTID).HighScore ?? 0;
 
     public override bool IsHighScore(GameSession session, long score) => score > m_highScore;
 
@@ -49,5 +49,5 @@ public sealed class GuildBossFightEncounterOwner(int encounterTID = tid.NULL) : 
         return scores;
     }
 
-    private static WaveData? FirstWave(CombatInstance combat) => combat.InitInfo.EncounterCard?.m_waves.FirstOrDefault();
+    private static WaveData? FirstWave(CombatInstance combat) => combat.InitInfo.EncounterCard?.Waves.FirstOrDefault();
 }

@@ -5,7 +5,7 @@ namespace MORV.Shared;
 public sealed class GuildBossFightEncounterTemplate : EncounterCardTemplate
 {
     /// <summary>Other enemies that may appear in the fight. Screens show them next to the boss.</summary>
-    [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_additionalCombatantTIDs = [];
+    [TemplateIDField(typeof(CombatantTemplate))] private readonly List<int> m_additionalCombatantTIDs = [];
 
     public IReadOnlyList<int> AdditionalCombatantTIDs => m_additionalCombatantTIDs;
 
@@ -14,9 +14,9 @@ public sealed class GuildBossFightEncounterTemplate : EncounterCardTemplate
     public override void Check(ContentReport report)
     {
         base.Check(report);
-        if (m_waves.FirstOrDefault()?.m_combatants.Exists(enemy => enemy is { m_highLightInUI: true }) != true)
+        if (Waves.FirstOrDefault()?.m_combatants.Exists(enemy => enemy is { m_highLightInUI: true }) != true)
             report.Error(this, nameof(m_waves), "the first wave needs the boss, with m_highLightInUI: the damage to it is the score");
-        if (m_numBossTurns < 1)
+        if (NumBossTurns < 1)
             report.Error(this, nameof(m_numBossTurns), "must be at least 1: the boss always gets up again, so only a turn limit can end the fight");
     }
 }

@@ -10,7 +10,7 @@ public sealed class GuildBossFightRewardsProvider : RewardsProvider
 
         // An auto-win gives the rewards of the player's best fight of this week.
         if (fight.Result == EncounterResultType.AutoWin && VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(session)
-            && FindRecord(session)?.m_encounters.GetValueOrDefault(fight.EncounterCardTID)?.VictoryRewards is { } rewards)
+            && FindRecord(session)?.EncounterScores.GetValueOrDefault(fight.EncounterCardTID)?.VictoryRewards is { } rewards)
             return rewards;
 
         if (fight.Scores is not [var levelsGained, ..])
@@ -19,5 +19,5 @@ public sealed class GuildBossFightRewardsProvider : RewardsProvider
     }
 
     private static GuildBossFightPlayerSaveData? FindRecord(GameSession session) =>
-        session.Identity.GuildBossFightData?.m_playerData.FirstOrDefault(player => player.m_playerID == session.Identity.PlayerHandleID);
+        session.Identity.GuildBossFightData?.PlayerData.FirstOrDefault(player => player.PlayerID == session.Identity.PlayerHandleID);
 }

@@ -67,7 +67,7 @@ public sealed class CollectedZigguratActivityData
         return run.IsActive && run.m_startTime != 0 && (time < run.m_startTime || time >= run.m_scheduledEndTime || run.Stage3Complete);
     }
 
-    public bool PlayerSaveDataExists(string playerID) => m_playerActivityData.Exists(player => player.m_playerID == playerID);
+    public bool PlayerSaveDataExists(string playerID) => m_playerActivityData.Exists(player => player.PlayerID == playerID);
 
     // Looking up a player's data for an encounter creates an empty record if there is none.
 

@@ -4,13 +4,13 @@ namespace MORV.Shared;
 public sealed class ZigguratActivityPlayerSaveData(string playerID = "")
 {
     public List<ZigguratEncounterPlayerSaveData> m_encounters = [];
-    public string m_playerID = playerID;
+    private readonly string m_playerID = playerID;
     public int m_numTimesAttacked;
 
     // Whether the tickets of a stage were collected. Collecting those of a later stage forfeits the earlier ones.
-    public bool m_collectedStage1TicketRefill;
-    public bool m_collectedStage2TicketRefill;
-    public bool m_collectedStage3RefillTickets;
+    private bool m_collectedStage1TicketRefill;
+    private bool m_collectedStage2TicketRefill;
+    private bool m_collectedStage3RefillTickets;
 
     public string PlayerID => m_playerID;
     public int NumTimesAttacked => m_numTimesAttacked;

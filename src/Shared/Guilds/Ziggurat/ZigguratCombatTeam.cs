@@ -17,5 +17,5 @@ public sealed class ZigguratCombatTeam : CombatTeam
     /// <summary>In the order in which they are shown with the last enemy.</summary>
     public override List<CombatantSaveData?> GetCombatantsInDisplayOrder(GameSession session) =>
         GetCombatantsInDisplayOrder(
-            session, session.Loader.LoadAsset<EncounterCardTemplate>(session.ZigguratSettings.m_stage3Encounter), CombatTeamID.Player);
+            session, session.Loader.LoadAsset<EncounterCardTemplate>(session.ZigguratSettings.Stage3Encounter), CombatTeamID.Player);
 }

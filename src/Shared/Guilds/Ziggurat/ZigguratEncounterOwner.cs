@@ -52,9 +52,9 @@ public sealed class ZigguratEncounterOwner : EncounterOwner
     {
         var session = combat.GameSession;
         if (!session.ZigguratSettings.EncounterShowsDamageDealt(EncounterTID)
-            || m_encounter?.GetTemplate(session.Loader)?.m_waves.ElementAtOrDefault(m_encounter.m_selectedWaveIndex) is not { } wave)
+            || m_encounter?.GetTemplate(session.Loader)?.Waves.ElementAtOrDefault(m_encounter.m_selectedWaveIndex) is not { } wave)
             return -1;
-        var position = wave.m_combatants.FindIndex(enemy => enemy is { m_highLightInUI: true });
+        var position = wave.Combatants.FindIndex(enemy => enemy is { m_highLightInUI: true });
         return combat.EnemyTeamDamageTaken.GetValueOrDefault(position, -1);
     }
 }

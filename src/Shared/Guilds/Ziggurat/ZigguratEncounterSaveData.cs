@@ -47,7 +47,7 @@ public sealed class ZigguratEncounterSaveData
 
     public void InitializeHealthPerc(ZigguratEncounterTemplate template, ZigguratMetaBuffTemplate? metaBuff)
     {
-        if (template.m_waves.ElementAtOrDefault(m_selectedWaveIndex) is not { } wave)
+        if (template.Waves.ElementAtOrDefault(m_selectedWaveIndex) is not { } wave)
             return;
         foreach (var (position, enemy) in wave.Combatants.Index())
         {
@@ -88,7 +88,7 @@ public sealed class ZigguratEncounterSaveData
                 m_addedStatsForPosition[position] = held = [];
             foreach (var added in addedStats)
             {
-                if (held.Find(entry => entry.m_statTID == added.m_statTID) is { } same)
+                if (held.Find(entry => entry.StatTID == added.StatTID) is { } same)
                     same.Combine(added);
                 else
                     held.Add(new(added));

@@ -5,10 +5,10 @@ namespace MORV.Shared;
 public sealed class ZigguratEncounterTemplate : EncounterCardTemplate
 {
     /// <summary>The strength of the enemies, depending on the difficulty chosen for the run.</summary>
-    public ProgressionDataProvider? m_progression;
+    private readonly ProgressionDataProvider? m_progression;
 
     /// <summary>The price of an attack.</summary>
-    public CurrencyAmount? m_entryCost;
+    private readonly CurrencyAmount? m_entryCost;
 
     public ProgressionDataProvider? ProgressionProvider => m_progression;
     public CurrencyAmount? EntryCost => m_entryCost;

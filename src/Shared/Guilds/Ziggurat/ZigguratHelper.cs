@@ -29,8 +29,8 @@ public static class ZigguratHelper
         position = GetHighlightedCharacterPosition(session, saveData);
         if (position == -1 || GetEnemyTeam(session, initInfo) is not { } team)
             return null;
-        var combatantTID = SelectedWaveOf(session, saveData)!.m_combatants[position]!.m_combatantTID;
-        var enemy = team.Combatants.FirstOrDefault(record => record?.m_combatantTID == combatantTID);
+        var combatantTID = SelectedWaveOf(session, saveData)!.Combatants[position]!.m_combatantTID;
+        var enemy = team.Combatants.FirstOrDefault(record => record?.CombatantTID == combatantTID);
         var health = (initInfo.Owner as ZigguratEncounterOwner)?.StartingHealthPerc.GetValueOrDefault(position, 1) ?? 1;
         return CombatantInstance.CreateUICombatant(
             session, enemy, enemy?.Progress, addedStats: saveData.GetAddedStatsForPosition(position), startingHealth: health);
@@ -74,7 +74,7 @@ public static class ZigguratHelper
     }
 
     private static WaveData? SelectedWaveOf(GameSession session, ZigguratEncounterSaveData? saveData) =>
-        saveData?.GetTemplate(session.Loader)?.m_waves.ElementAtOrDefault(saveData.m_selectedWaveIndex);
+        saveData?.GetTemplate(session.Loader)?.Waves.ElementAtOrDefault(saveData.m_selectedWaveIndex);
 
     /// <summary>Sorts players by the damage they have done in an encounter, in descending order.</summary>
     public sealed class ZigguratActivityPlayerSaveDataSorter : IComparer<ZigguratActivityPlayerSaveData?>

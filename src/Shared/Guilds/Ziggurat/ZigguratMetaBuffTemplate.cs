@@ -4,8 +4,8 @@ namespace MORV.Shared;
 [CreateETLObjectType("zigguratmetabuff")]
 public sealed class ZigguratMetaBuffTemplate : TemplateObject
 {
-    public AppearanceComponent? m_appearance;
-    public ZigguratMetaBuffTypeComponent? m_buffType;
+    private readonly AppearanceComponent? m_appearance;
+    private readonly ZigguratMetaBuffTypeComponent? m_buffType;
 
     public AppearanceComponent? Appearance => m_appearance;
     public ZigguratMetaBuffTypeComponent? BuffType => m_buffType;
@@ -31,7 +31,7 @@ public abstract class ZigguratMetaBuffTypeComponent : PolymorphicObject
 public sealed class ZigguratEmpowermentMetaBuff : ZigguratMetaBuffTypeComponent
 {
     /// <summary>The health that they gain, as a fraction of their full health.</summary>
-    public float m_additionalHealth = 0.25f;
+    private readonly float m_additionalHealth = 0.25f;
     [ReorderableListField] public List<AddedStatsData> m_addedStats = [];
 
     public float AdditionalHealth => m_additionalHealth;
@@ -41,7 +41,7 @@ public sealed class ZigguratEmpowermentMetaBuff : ZigguratMetaBuffTypeComponent
 public sealed class ZigguratLingeringAfterlifeMetaBuff : ZigguratMetaBuffTypeComponent
 {
     /// <summary>How many seconds after its defeat an enemy is revived.</summary>
-    public float m_resurrectTime;
+    private readonly float m_resurrectTime;
 
     public float ResurrectTime => m_resurrectTime;
 }

@@ -7,58 +7,58 @@ public sealed class ZigguratSettings : TemplateObject
     public static readonly int DefaultTID = tid.Of("settings/ziggurat");
 
     // The encounters of each stage.
-    [TemplateIDField(typeof(ZigguratEncounterTemplate))] public List<int> m_stage1Encounters = [];
-    [TemplateIDField(typeof(ZigguratEncounterTemplate))] public List<int> m_stage2Encounters = [];
-    [TemplateIDField(typeof(ZigguratEncounterTemplate))] public int m_stage3Encounter;
+    [TemplateIDField(typeof(ZigguratEncounterTemplate))] private readonly List<int> m_stage1Encounters = [];
+    [TemplateIDField(typeof(ZigguratEncounterTemplate))] private readonly List<int> m_stage2Encounters = [];
+    [TemplateIDField(typeof(ZigguratEncounterTemplate))] private readonly int m_stage3Encounter;
 
     /// <summary>The power of the player teams for which each difficulty is designed.</summary>
     [ReorderableListField] public List<int> m_teamPowers = [];
 
     /// <summary>The minimum number of encounters in the first stage. <c>m_stage1EncounterRate</c> is their number per member.</summary>
-    public int m_stage1MinEncounterCount;
-    public float m_stage1EncounterRate;
+    private readonly int m_stage1MinEncounterCount;
+    private readonly float m_stage1EncounterRate;
 
     // The rewards for each member, at the start and for each stage.
     [ReorderableListField] public List<SKUAmount> m_startRewards = [];
-    [ReorderableListField] public List<SKUAmount> m_stage1CompleteRewards = [];
-    [ReorderableListField] public List<SKUAmount> m_stage2CompleteRewards = [];
-    [ReorderableListField] public List<SKUAmount> m_stage3CompleteRewards = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_stage1CompleteRewards = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_stage2CompleteRewards = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_stage3CompleteRewards = [];
 
     /// <summary>The additional reward for the member who has done the most damage to the last enemy.</summary>
-    [ReorderableListField] public List<SKUAmount> m_stage3HighestDamageRewards = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_stage3HighestDamageRewards = [];
 
     /// <summary>The rewards if the guild hasn't even completed the first stage.</summary>
-    [ReorderableListField] public List<SKUAmount> m_consolationRewards = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_consolationRewards = [];
 
     /// <summary>The entry ticket. Members get new ones for each stage.</summary>
-    public string m_refillEntryTicketSKU = "";
+    private readonly string m_refillEntryTicketSKU = "";
 
-    public double m_timeActive;
+    private readonly double m_timeActive;
 
     /// <summary>How long after the end of the run a fight still counts if it was started in time.</summary>
-    public double m_gracePeriod = 900;
+    private readonly double m_gracePeriod = 900;
 
     /// <summary>The buffs from which one is chosen for the enemies of the second stage.</summary>
-    [TemplateIDField(typeof(ZigguratMetaBuffTemplate))] public List<int> m_stage2MetaBuffs = [];
+    [TemplateIDField(typeof(ZigguratMetaBuffTemplate))] private readonly List<int> m_stage2MetaBuffs = [];
 
     /// <summary>An enemy counts as defeated if it has no more than this fraction of its health left.</summary>
-    public float m_defeatedHealthEpsilon = 0.0001f;
+    private readonly float m_defeatedHealthEpsilon = 0.0001f;
 
     /// <summary>The time between the end of a run and the payout of its last rewards.</summary>
-    public double m_payoutGracePeriod = 60;
+    private readonly double m_payoutGracePeriod = 60;
 
     /// <summary>How long a reward can be collected from the mailbox.</summary>
-    public double m_rewardMailboxMessageTime = 14 * TimeHelpers.SECONDS_PER_DAY;
+    private readonly double m_rewardMailboxMessageTime = 14 * TimeHelpers.SECONDS_PER_DAY;
 
     // The push notifications to the members.
-    public string m_pnStartID = "";
-    public string m_pnCompleteID = "";
+    private readonly string m_pnStartID = "";
+    private readonly string m_pnCompleteID = "";
 
     // The mailbox messages to the participants. The service only sends their names, and the game shows these texts.
-    public LocalizationText m_completeActivitySubject = new();
-    public LocalizationText m_completeActivityBody = new();
-    public LocalizationText m_highestDmaageActivitySubject = new();
-    public LocalizationText m_highestDmaageActivityBody = new();
+    private readonly LocalizationText m_completeActivitySubject = new();
+    private readonly LocalizationText m_completeActivityBody = new();
+    private readonly LocalizationText m_highestDmaageActivitySubject = new();
+    private readonly LocalizationText m_highestDmaageActivityBody = new();
     public LocalizationText m_stageCompleteActivitySubject = new();
     public LocalizationText m_stageCompleteActivityBody = new();
 
@@ -104,8 +104,8 @@ public sealed class ZigguratSettings : TemplateObject
         base.Check(report);
         foreach (var encounterTID in m_stage1Encounters.Concat(m_stage2Encounters).Append(m_stage3Encounter))
         {
-            if (report.Templates.Find<ZigguratEncounterTemplate>(encounterTID)?.m_progression is TowerEnemyDifficultyListProgressionProvider steps
-                && report.Templates.Find<TowerEnemyDifficultyList>(steps.m_towerEnemyDifficultyListTID)?.m_progressionList.Count != m_teamPowers.Count)
+            if (report.Templates.Find<ZigguratEncounterTemplate>(encounterTID)?.ProgressionProvider is TowerEnemyDifficultyListProgressionProvider steps
+                && report.Templates.Find<TowerEnemyDifficultyList>(steps.m_towerEnemyDifficultyListTID)?.ProgresionList.Count != m_teamPowers.Count)
             {
                 report.Error(this, nameof(m_teamPowers), "needs one entry for each difficulty step of the enemies");
             }

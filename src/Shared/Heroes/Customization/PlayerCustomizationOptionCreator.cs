@@ -6,7 +6,7 @@ namespace MORV.Shared;
 /// </summary>
 public sealed class PlayerCustomizationOptionCreator : DefinitionCreator, ITravelableSKU
 {
-    [TemplateIDField(typeof(PlayerCustomizationOptionTemplate), Required = true)] public int m_optionTID;
+    [TemplateIDField(typeof(PlayerCustomizationOptionTemplate), Required = true)] private readonly int m_optionTID;
 
     public override int TemplateTID => m_optionTID;
 

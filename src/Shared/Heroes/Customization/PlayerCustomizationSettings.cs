@@ -11,7 +11,7 @@ public sealed class PlayerCustomizationSettings : TemplateObject
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_boardTokenBaseSlotTID;
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_boardTokenModelSlotTID;
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_boardTokenEffectSlotTID;
-    [TemplateIDField(typeof(PlayerCustomizationOptionTemplate))] public List<int> m_options = [];
+    [TemplateIDField(typeof(PlayerCustomizationOptionTemplate))] private readonly List<int> m_options = [];
     [ReorderableListField] public List<DefaultOption> m_defaultOptions = [];
     [ReorderableListField] public List<CombatantPoseInfo> m_combatantPoses = [];
     [ReorderableListField] public List<InspectorLabel> m_inspectorLabels = [];

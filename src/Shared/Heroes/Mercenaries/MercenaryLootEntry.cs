@@ -25,5 +25,5 @@ public sealed class MercenaryLootEntry : LootEntry
 
     public override string ToString() => $"a mercenary [{string.Join(", ", m_descriptorTIDs.Select(tid.ToString))}]";
 
-    private bool Fits(CombatantTemplate? hero) => hero is not null && m_descriptorTIDs.All(hero.m_descriptorTIDs.Contains);
+    private bool Fits(CombatantTemplate? hero) => hero is not null && m_descriptorTIDs.All(hero.DescriptorTIDs.Contains);
 }

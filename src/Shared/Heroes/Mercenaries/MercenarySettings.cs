@@ -28,7 +28,7 @@ public sealed class MercenarySettings : TemplateObject
 
         foreach (var skill in hero.Skills)
         {
-            var top = (ProgressionHelpers.GetSkillCostTable(skill.m_skillTID, session.Loader)?.ProgressCount ?? 1) - 1;
+            var top = (ProgressionHelpers.GetSkillCostTable(skill.SkillTID, session.Loader)?.ProgressCount ?? 1) - 1;
             skill.Progress.m_level = Math.Max(skill.Progress.m_level, Math.Min(hero.Progress.m_level, top));
         }
         return hero;

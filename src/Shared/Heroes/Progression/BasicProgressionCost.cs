@@ -7,7 +7,7 @@ public class BasicProgressionCost : AutoPropertyBase
     /// <summary>The total experience needed to reach the step.</summary>
     public int m_xpRequired;
 
-    public List<CurrencyAmount> m_additionalCosts = [];
+    private List<CurrencyAmount> m_additionalCosts = [];
     public List<SKUAmount> m_rewardPlayer = [];
 
     public BasicProgressionCost() { }
@@ -69,7 +69,7 @@ public sealed class SkillProgressionCost : BasicProgressionCost
 [DataSheetObject(AllFields = true)]
 public sealed class UpgradeProgressionCost : BasicProgressionCost
 {
-    public List<CurrencyAmount> m_sellRewards = [];
+    private readonly List<CurrencyAmount> m_sellRewards = [];
 
     public IReadOnlyList<CurrencyAmount> SellRewards => m_sellRewards;
 
@@ -80,10 +80,10 @@ public sealed class UpgradeProgressionCost : BasicProgressionCost
 [DataSheetObject(AllFields = true)]
 public sealed class PlayerProgressionCost : BasicProgressionCost
 {
-    public List<CurrencyAmount> m_capacities = [];
+    private readonly List<CurrencyAmount> m_capacities = [];
 
     /// <summary>New features to list on the level-up screen.</summary>
-    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_levelUpDescriptors = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_levelUpDescriptors = [];
 
     public IReadOnlyList<CurrencyAmount> Capacities => m_capacities;
     public IReadOnlyList<int> LevelUpDescriptors => m_levelUpDescriptors;

@@ -14,8 +14,8 @@ public interface IProgressionSaveData
 /// <summary>The player level.</summary>
 public sealed class PlayerProgressionSaveData : IProgressionSaveData
 {
-    public int m_level;
-    public int m_xp;
+    private int m_level;
+    private int m_xp;
 
     public int Level => m_level;
     public int LevelDisplay => m_level + 1;

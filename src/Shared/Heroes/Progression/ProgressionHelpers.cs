@@ -15,7 +15,7 @@ public static class ProgressionHelpers
     {
         if (levelsToPurchase < 1)
             return InvalidRequest;
-        var cap = Math.Max(gameSession.GameSettings.CombatantsLockedAtPlayerLevelStart, playerProgression?.m_level ?? -1);
+        var cap = Math.Max(gameSession.GameSettings.CombatantsLockedAtPlayerLevelStart, playerProgression?.Level ?? -1);
         return (long)currentState.m_level + levelsToPurchase > cap ? PlayerLevelCapped : None;
     }
 
@@ -187,7 +187,7 @@ public static class ProgressionHelpers
             return null;
 
         var steps = GetSteps(table, startIndex, numProgressions);
-        var totals = steps.SelectMany(step => step.m_additionalCosts).OfType<CurrencyAmount>()
+        var totals = steps.SelectMany(step => step.AdditionalCosts).OfType<CurrencyAmount>()
             .GroupBy(cost => cost.ID, (sku, costs) => new CurrencyAmount(sku, costs.Sum(cost => cost.Amount)));
         return new BasicProgressionCost(steps[^1].m_xpRequired - owned.m_xpRequired, totals);
     }

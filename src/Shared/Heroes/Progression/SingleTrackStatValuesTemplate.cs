@@ -20,8 +20,8 @@ public sealed class SingleTrackStatValuesTemplate : StatEvaluatorTemplate
         var trackValue = progressionState?.GetProgress(m_forProgression) ?? 0;
         foreach (var row in m_rows)
         {
-            if (row.m_trackValue == trackValue)
-                return mappingIndex >= 0 && mappingIndex < row.m_values.Count ? row.m_values[mappingIndex] : null;
+            if (row.TrackValue == trackValue)
+                return mappingIndex >= 0 && mappingIndex < row.Values.Count ? row.Values[mappingIndex] : null;
         }
         return null;
     }

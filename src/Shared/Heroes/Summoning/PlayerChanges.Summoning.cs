@@ -9,7 +9,7 @@ public sealed partial class PlayerChanges
         if (portal.CanSummon(Session, costRewardIndex, costTypeIndex) is not PlayerDataResponseStatus.None and var refusal)
             return refusal;
 
-        var offer = portal.m_costRewardsSet[costRewardIndex];
+        var offer = portal.CostRewardsSet[costRewardIndex];
         var saved = Session.SummoningSaveData;
         this.Charge(offer.GetCosts(costTypeIndex)!, AccountingHelpers.SUMMONING_REWARD);
 

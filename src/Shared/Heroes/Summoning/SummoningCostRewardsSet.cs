@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>An offer of a portal, such as one or ten summons, with its payment options.</summary>
 public sealed class SummoningCostRewardsSet : AutoPropertyBase
 {
-    public List<SummoningCosts> m_costTypes = [];
+    private readonly List<SummoningCosts> m_costTypes = [];
     public List<SKUAmount> m_rewards = [];
     public List<OverrideRewards> m_overrideRewards = [];
     public int m_pityMeterIncrement;

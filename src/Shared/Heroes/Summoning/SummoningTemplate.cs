@@ -18,7 +18,7 @@ public sealed class SummoningTemplate : TemplateObject, IHasAppearance
 
     public SummoningSubType m_summoningType;
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_showRequirementsTID;
-    [ReorderableListField] public List<SummoningCostRewardsSet> m_costRewardsSet = [];
+    [ReorderableListField] private readonly List<SummoningCostRewardsSet> m_costRewardsSet = [];
 
     /// <summary>0 for no pity meter.</summary>
     public int m_pityMeterMaxValue;
@@ -47,7 +47,7 @@ public sealed class SummoningTemplate : TemplateObject, IHasAppearance
 
     public int GetFactionFromFeaturedHero(GameSession session) =>
         session.GameSettings.GetFactionDescriptor(
-            session.Loader.LoadAsset<CombatantTemplate>(m_featuredUIHeroTID)?.m_descriptorTIDs);
+            session.Loader.LoadAsset<CombatantTemplate>(m_featuredUIHeroTID)?.DescriptorTIDs);
 
     /// <summary>Returns why the player can't summon here in this way, or <see cref="PlayerDataResponseStatus.None"/>.</summary>
     public PlayerDataResponseStatus CanSummon(GameSession session, int costRewardIndex, int costTypeIndex)

@@ -16,9 +16,9 @@ public sealed class AmuletGearTypeComponent : GearTypeComponent
         var faction = settings.GetFactionDescriptor(template.Descriptors);
         var heroes = settings.UnlockableCombatants.Select(session.Loader.LoadAsset<CombatantTemplate>)
             .OfType<CombatantTemplate>().ToList();
-        if (heroes.FindAll(hero => hero.m_descriptorTIDs.Contains(faction)) is { Count: > 0 } kin)
+        if (heroes.FindAll(hero => hero.DescriptorTIDs.Contains(faction)) is { Count: > 0 } kin)
             heroes = kin;
-        var drawn = heroes.Count > 0 ? heroes[rng.Next(heroes.Count)].m_descriptorTIDs : [];
+        var drawn = heroes.Count > 0 ? heroes[rng.Next(heroes.Count)].DescriptorTIDs : [];
 
         var amulet = new AmuletSaveData();
         var mapping = session.Loader.LoadAsset<AmuletTalentMappingTemplate>(settings.AmuletTalentMappingTID);

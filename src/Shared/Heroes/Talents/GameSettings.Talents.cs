@@ -16,12 +16,12 @@ public sealed partial class GameSettings
         HashSet<TalentPointTierDescriptor> counted = [];
         foreach (var node in session.Loader.LoadAsset<TalentTreeTemplate>(m_talentTreeTIDs.FirstOrDefault())?.m_graph ?? [])
         {
-            if (node.m_costs.Count == 0 || session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID) is not { } talent)
+            if (node.Costs.Count == 0 || session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID) is not { } talent)
                 continue;
             var times = talent.GetTier(session) is not { } tier
                 ? m_maxNumTalentTreesSelected
                 : counted.Add(tier) ? tier.m_tierTalentLimit : 0;
-            total += times * node.m_costs.Where(cost => cost.ID == skuID).Sum(cost => cost.Amount);
+            total += times * node.Costs.Where(cost => cost.ID == skuID).Sum(cost => cost.Amount);
         }
         return total;
     }

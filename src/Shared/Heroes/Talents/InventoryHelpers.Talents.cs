@@ -35,7 +35,7 @@ public static partial class InventoryHelpers
             TalentPointCreator points => combatant.CanSpendTalentTierPoints(points.GetTier(session.Loader), cost.Sum()),
             _ => true,
         };
-        return treeNode.m_costs.Where(cost => cost.Amount > 0).GroupBy(cost => cost.ID, cost => cost.Amount).All(CanPay)
+        return treeNode.Costs.Where(cost => cost.Amount > 0).GroupBy(cost => cost.ID, cost => cost.Amount).All(CanPay)
             ? None
             : CantAfford;
     }

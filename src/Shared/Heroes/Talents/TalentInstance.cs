@@ -27,8 +27,8 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
     public override ProgressionSaveData Progress { get; } = new();
 
     public override string LogIdentifier => Template.name;
-    public override IReadOnlyList<int> TemplateDescriptors => Template.m_descriptorTIDs;
-    public override int SourceIconTID => Template.m_appearance?.SpriteTID ?? 0;
+    public override IReadOnlyList<int> TemplateDescriptors => Template.DescriptorTIDs;
+    public override int SourceIconTID => Template.Appearance?.SpriteTID ?? 0;
 
     public bool ExecuteTalent(CombatantInstance? optionalPrimary, SkillActionInstanceInfo? optionalContext)
     {
@@ -87,5 +87,5 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
 
     public override void EmitBlowFloatText() => FloatName(Owner);
 
-    private void FloatName(CombatantInstance target) => target.FloatName(Settings.m_skillText, Template.m_appearance);
+    private void FloatName(CombatantInstance target) => target.FloatName(Settings.m_skillText, Template.Appearance);
 }

@@ -5,7 +5,7 @@ public sealed class TalentPointCreator : DefinitionCreator
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(TalentPointCreator));
 
-    [TemplateIDField(typeof(TalentPointTierDescriptor), Required = true)] public int m_tierDescriptorTID;
+    [TemplateIDField(typeof(TalentPointTierDescriptor), Required = true)] private readonly int m_tierDescriptorTID;
 
     public override int TemplateTID => m_tierDescriptorTID;
 

@@ -7,7 +7,7 @@ public sealed class TalentTemplate : TemplateObject, IHasDescriptors, IHasAppear
     /// <summary>Includes the tier, if the talent belongs to one.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
 
-    public AppearanceComponent? m_appearance;
+    private readonly AppearanceComponent? m_appearance;
     public TalentBehaviorComponent? m_talentBehavior;
 
     /// <summary>0 for no limit.</summary>

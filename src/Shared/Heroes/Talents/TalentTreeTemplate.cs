@@ -4,7 +4,7 @@ namespace MORV.Shared;
 [CreateETLObjectType("talenttree")]
 public sealed class TalentTreeTemplate : TemplateObject, IHasAppearance
 {
-    public AppearanceComponent? m_appearance;
+    private readonly AppearanceComponent? m_appearance;
     [ReorderableListField] public List<TalentGraphNode> m_graph = [];
 
     public AppearanceComponent? Appearance => m_appearance;
@@ -28,11 +28,11 @@ public sealed class TalentTreeTemplate : TemplateObject, IHasAppearance
     public List<int> FindPreviousNodeIndices(int index) =>
         [.. Enumerable.Range(0, NumNodes).Where(from => GetEdgeIndex(from, index) >= 0)];
 
-    public int GetEdgeIndex(int from, int to) => GetNode(from)?.m_directedEdges.IndexOf(to) ?? -1;
+    public int GetEdgeIndex(int from, int to) => GetNode(from)?.DirectedEdges.IndexOf(to) ?? -1;
 
     public override void Check(ContentReport report)
     {
-        foreach (var edge in m_graph.SelectMany(node => node.m_directedEdges).Where(edge => GetNode(edge) is null))
+        foreach (var edge in m_graph.SelectMany(node => node.DirectedEdges).Where(edge => GetNode(edge) is null))
             report.Error(this, nameof(m_graph), $"an edge leads to node {edge}, which doesn't exist");
         foreach (var node in Enumerable.Range(0, NumNodes).Except(Walk(_ => true)))
             report.Error(this, nameof(m_graph), $"node {node} can't be reached from node 0");
@@ -45,7 +45,7 @@ public sealed class TalentTreeTemplate : TemplateObject, IHasAppearance
         for (var i = 0; i < reached.Count; i++)
         {
             if (passable(reached[i]))
-                reached.AddRange([.. m_graph[reached[i]].m_directedEdges.Except(reached).Where(edge => GetNode(edge) is not null)]);
+                reached.AddRange([.. m_graph[reached[i]].DirectedEdges.Except(reached).Where(edge => GetNode(edge) is not null)]);
         }
         return reached;
     }

@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>Gear with a primary stat that grows with the item's level, and secondary stats that are unlocked and improved at milestones.</summary>
 public sealed class StatsGearTypeComponent : GearTypeComponent
 {
-    [TemplateIDField(typeof(StatTemplate))] public List<int> m_primaryStatTIDs = [];
+    [TemplateIDField(typeof(StatTemplate))] private readonly List<int> m_primaryStatTIDs = [];
     [TemplateIDField(typeof(StatTemplate))] public List<int> m_secondaryStatTIDs = [];
 
     public IReadOnlyList<int> PrimaryStatTIDs => m_primaryStatTIDs;

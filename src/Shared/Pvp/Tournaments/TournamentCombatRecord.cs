@@ -66,7 +66,7 @@ public sealed class TournamentCombatRecord
         /// <summary>Creates the data of a fighter who hasn't done anything.</summary>
         public CombatantData(CombatantSaveData hero)
         {
-            m_tid = hero.m_combatantTID;
+            m_tid = hero.CombatantTID;
             m_level = hero.Progress.m_level;
             m_rankFlags = hero.Progress.m_heroRankFlags;
         }

@@ -9,12 +9,12 @@ public sealed class TournamentOpponentData
     public string m_playerID = "";
 
     public PvPDefenseTeam? m_team;
-    public State m_state;
+    private State m_state;
     public long m_trophyCount;
     public int m_attackerTeamPower;
 
     /// <summary>0 until the fight is over.</summary>
-    public long m_attackerPostAttackTrophyChange;
+    private long m_attackerPostAttackTrophyChange;
 
     public string PlayerID => m_playerID;
     public PvPDefenseTeam? Team => m_team;

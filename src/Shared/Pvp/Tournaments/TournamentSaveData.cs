@@ -18,11 +18,11 @@ public sealed class TournamentSaveData : CGSSaveData
     public Dictionary<int, List<TournamentOpponentData>> m_opponentTable = [];
 
     // The most recent opponents, ending with the latest. The service offers different ones.
-    public List<string> m_opponentHistory = [];
-    public List<int> m_opponentNameHistory = [];
+    private List<string> m_opponentHistory = [];
+    private List<int> m_opponentNameHistory = [];
 
     /// <summary>How many fight cards were bought with gems since the last reset.</summary>
-    public int m_cardRefreshCount;
+    private int m_cardRefreshCount;
 
     /// <summary>In Unix seconds.</summary>
     public long m_cardRefreshLimitResetTime;

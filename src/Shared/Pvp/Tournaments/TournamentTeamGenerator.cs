@@ -11,7 +11,7 @@ public sealed class TournamentTeamGenerator : AutoPropertyBase
     public Range? m_level, m_stars, m_skillLevel, m_gearLevel, m_dieLevel;
 
     /// <summary>The probability that a hero is of the host's faction, from 0 to 1.</summary>
-    public float m_factionMatchChance;
+    private readonly float m_factionMatchChance;
 
     /// <summary>
     /// The relative position of the next team in all ranges, from 0 to 1. Must not be set on a template that several threads use.

@@ -7,7 +7,7 @@ public sealed class TimedSegment : AutoPropertyBase
     [DataSheetField("startDate"), JsonProperty("StartDate"), DateTime, DateTimeFieldImporter] public double m_startDateInSeconds;
     [DataSheetField("cutoffDate"), JsonProperty("CutoffDate"), DateTime, DateTimeFieldImporter] public double m_cutoffDateInSeconds;
     [DataSheetField("endDate"), JsonProperty("EndDate"), DateTime, DateTimeFieldImporter] public double m_endDateInSeconds;
-    [DataSheetField("newUsers"), JsonProperty("NewUsers")] public bool m_restrictedToNewUsers;
+    [DataSheetField("newUsers"), JsonProperty("NewUsers")] private readonly bool m_restrictedToNewUsers;
     [DataSheetField("eval"), JsonProperty("Evaluator")] public SegmentEvaluator? m_segmentEvaluator;
 
     public string Name => m_name;

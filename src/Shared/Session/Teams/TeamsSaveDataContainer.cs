@@ -58,7 +58,7 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
 
     public void TutorialSlotCombatant(CombatantSaveData? hero, int slotIndex)
     {
-        if (hero?.m_inventoryID is { } id && slotIndex >= 0 && slotIndex < m_boardTeam.Count)
+        if (hero?.InventoryID is { } id && slotIndex >= 0 && slotIndex < m_boardTeam.Count)
             m_boardTeam[slotIndex] = id;
     }
 

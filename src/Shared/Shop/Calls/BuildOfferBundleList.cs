@@ -13,7 +13,7 @@ public sealed class BuildOfferBundleListRequest : VadivEdaRequest
 public sealed class BuildOfferBundleListResponse : VadivEdaResponse
 {
     /// <summary>The choices for each slot, by bundle id.</summary>
-    public Dictionary<int, List<Slot>> m_offerBundles = [];
+    private Dictionary<int, List<Slot>> m_offerBundles = [];
 
     public BuildOfferBundleListResponse()
     {
@@ -29,7 +29,7 @@ public sealed class BuildOfferBundleListResponse : VadivEdaResponse
 
     public sealed class Slot
     {
-        public List<string>? m_bundleSKUs = [];
+        private List<string>? m_bundleSKUs = [];
 
         public Slot()
         {

@@ -14,7 +14,7 @@ public sealed class OpenShopListRequest : ShopListRequest
 
 public class OpenShopResponse : VadivEdaResponse
 {
-    public StoreConfiguration? m_config;
+    private StoreConfiguration? m_config;
 
     public OpenShopResponse()
     {
@@ -32,7 +32,7 @@ public class OpenShopResponse : VadivEdaResponse
 /// <summary>Also contains the player's data for the store, which may have changed because a refresh was due.</summary>
 public sealed class MORVOpenShopResponse : OpenShopResponse
 {
-    public InventoryModifyingResponseMessage? m_inventoryModMessage;
+    private InventoryModifyingResponseMessage? m_inventoryModMessage;
 
     public MORVOpenShopResponse()
     {

@@ -33,7 +33,7 @@ public class PopulateShopResponse : VadivEdaResponse
 /// <summary>Also contains the player's data for the store, with the start times of its offers and any reset purchase counts.</summary>
 public sealed class MORVPopulateShopResponse : PopulateShopResponse
 {
-    public InventoryModifyingResponseMessage? m_inventoryModMessage;
+    private InventoryModifyingResponseMessage? m_inventoryModMessage;
 
     public MORVPopulateShopResponse()
     {

@@ -23,7 +23,7 @@ public class RefreshShopResponse : VadivEdaResponse
 /// <summary>Contains all changes except for the price, which the game has already deducted itself.</summary>
 public sealed class MORVRefreshShopResponse : RefreshShopResponse, IHasModifications
 {
-    public InventoryModifyingResponseMessage? m_inventoryModMessage;
+    private InventoryModifyingResponseMessage? m_inventoryModMessage;
 
     public MORVRefreshShopResponse()
     {

@@ -9,7 +9,7 @@ public sealed class ServerTimeRequest : VadivEdaRequest
 public sealed class ServerTimeResponse : VadivEdaResponse
 {
     /// <summary>In Unix milliseconds.</summary>
-    public long m_serverTime;
+    private long m_serverTime;
 
     public ServerTimeResponse()
     {

@@ -8,7 +8,7 @@ public sealed class SetOfferCheckCooldownRequest : VadivEdaRequest
 
 public sealed class SetOfferCheckCooldownResponse : VadivEdaResponse
 {
-    public DateTime m_nextOfferCheckTime;
+    private DateTime m_nextOfferCheckTime;
 
     public SetOfferCheckCooldownResponse()
     {

@@ -14,7 +14,7 @@ public sealed class TriggerLimitedTimeOffersRequest : VadivEdaRequest
 public sealed class TriggerLimitedTimeOffersResponse : VadivEdaResponse
 {
     /// <summary>When each offer started, by bundle SKU.</summary>
-    public Dictionary<string, DateTime> m_startTimes = [];
+    private Dictionary<string, DateTime> m_startTimes = [];
 
     public TriggerLimitedTimeOffersResponse()
     {

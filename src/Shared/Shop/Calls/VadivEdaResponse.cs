@@ -4,9 +4,9 @@ namespace MORV.Shared;
 [Tagged]
 public class VadivEdaResponse : IRefusable
 {
-    public int m_status;
+    private int m_status;
     public VadivEdaServiceErrorCode m_errorCode;
-    public string m_statusMessage = "";
+    private string m_statusMessage = "";
 
     public VadivEdaResponse()
     {
@@ -41,7 +41,7 @@ public class VadivEdaResponse : IRefusable
 /// <summary>A response of the shop service with all resulting changes.</summary>
 public sealed class MORVVadivEdaResponse : VadivEdaResponse, IHasModifications
 {
-    public InventoryModifyingResponseMessage? m_mods;
+    private InventoryModifyingResponseMessage? m_mods;
 
     public MORVVadivEdaResponse()
     {

@@ -13,7 +13,7 @@ public abstract class CatalogDefinitionTemplate : TemplateObject, ISegmentNotifi
     public IReadOnlyList<CatalogEntry> Contents => m_contents ?? [];
 
     public CatalogEntry? GetCatalogEntry(string? bundleSKU) =>
-        string.IsNullOrEmpty(bundleSKU) ? null : Contents.FirstOrDefault(entry => entry?.m_bundleSKU == bundleSKU);
+        string.IsNullOrEmpty(bundleSKU) ? null : Contents.FirstOrDefault(entry => entry?.BundleSKU == bundleSKU);
 
     public virtual void OnOverridesApplied(string segment)
     {

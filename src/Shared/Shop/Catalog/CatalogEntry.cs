@@ -12,10 +12,10 @@ public sealed class CatalogEntry : AutoPropertyBase, IWeightedData, IValidatable
 
     // The item for sale. An entry without an item is a placeholder, which counts as an entry but is never sold.
     [DataSheetField("itemID"), TemplateIDField(typeof(ItemDefinitionTemplate))] public int m_gameItemID;
-    [DataSheetField("quantity")] public int m_quantity = 1;
+    [DataSheetField("quantity")] private int m_quantity = 1;
 
     /// <summary>Whether a rotating store can show this together with other entries for the same item. Both must allow it.</summary>
-    [DataSheetField("allowDuplicates")] public bool m_allowDuplicates;
+    [DataSheetField("allowDuplicates")] private bool m_allowDuplicates;
 
     /// <summary>The relative probability that a rotating store chooses this entry.</summary>
     [DataSheetField("weight")] public float m_weight = 1;
@@ -29,7 +29,7 @@ public sealed class CatalogEntry : AutoPropertyBase, IWeightedData, IValidatable
     /// <summary>Items that the player must have bought before.</summary>
     [DataSheetField("prerequisites"), TemplateIDField(typeof(ItemDefinitionTemplate))] public List<int> m_prerequisites = [];
 
-    [DataSheetField("hidePurchaseLimitInUI")] public bool m_hidePurchaseLimitInUI;
+    [DataSheetField("hidePurchaseLimitInUI")] private bool m_hidePurchaseLimitInUI;
 
     /// <summary>Replaces the item's own picture; 0 for none.</summary>
     [DataSheetField("overrideIconSDD"), TemplateIDField] public int m_iconIDOverride;
@@ -37,10 +37,10 @@ public sealed class CatalogEntry : AutoPropertyBase, IWeightedData, IValidatable
     /// <summary>The entry's position in the store; 0 for any.</summary>
     [DataSheetField("position")] public int m_positionOverride;
 
-    [DataSheetField("displayName")] public LocalizationText? m_displayNameOverride;
+    [DataSheetField("displayName")] private LocalizationText? m_displayNameOverride;
 
     /// <summary>The text of the banner on the item's card.</summary>
-    [DataSheetField("flagID")] public LocalizationText? m_flagID;
+    [DataSheetField("flagID")] private LocalizationText? m_flagID;
 
     /// <summary>The factor by which each purchase since the last refresh multiplies the price.</summary>
     [DataSheetField("priceScaler")] public float m_priceScale = 1;
@@ -140,7 +140,7 @@ public sealed class CatalogEntry : AutoPropertyBase, IWeightedData, IValidatable
     public PurchaseLimits PeriodicityLimits => m_periodicityLimits ??= new(m_periodicityTags);
 
     /// <summary>Whether this is only available for a limited time after it was first offered.</summary>
-    public bool IsTimedOffer => m_duration is { m_length: > 0 };
+    public bool IsTimedOffer => m_duration is { Length: > 0 };
 
     /// <summary>Whether each purchase since the last refresh changes the price of the next one.</summary>
     public bool HasChangingPrice => PriceScale != 1 || (CurrencyTypes.Count < 2 && CostPerPurchase.Count > 1);

@@ -4,7 +4,7 @@ namespace MORV.Shared;
 public sealed class MORVCatalogDefinitionTemplate : CatalogDefinitionTemplate
 {
     /// <summary>The VIP experience for each item bought from this catalogue. Free items give none.</summary>
-    [DataSheetField("vipPoints")] public int m_vipPoints;
+    [DataSheetField("vipPoints")] private readonly int m_vipPoints;
 
     public int VipPoints => m_vipPoints;
 }

@@ -21,7 +21,7 @@ public abstract partial class ShopFramework
     }
 
     public virtual bool HasGuildLevel(int guildLevel) =>
-        guildLevel < 0 || session.Identity.PrivateGuildData?.m_progress?.m_level >= guildLevel;
+        guildLevel < 0 || session.Identity.PrivateGuildData?.Progress?.m_level >= guildLevel;
 
     /// <summary>How many additional refreshes of the active store the player's VIP level provides.</summary>
     public virtual int GetVIPRefreshCapBonus() => VipProgressionCostTemplate.GetStoreRefreshes(session, ActiveStoreID);

@@ -3,10 +3,10 @@ namespace MORV.Shared;
 // Refreshes, which change the contents of a store.
 public abstract partial class ShopFramework
 {
-    public virtual bool CanRefreshAuto() => CanRefresh(false, ActiveStoreID, ActiveConfig?.m_refreshSettings, ignoreCost: false);
+    public virtual bool CanRefreshAuto() => CanRefresh(false, ActiveStoreID, ActiveConfig?.RefreshSettings, ignoreCost: false);
 
     public virtual bool CanRefreshManual(bool ignoreCost) =>
-        CanRefresh(true, ActiveStoreID, ActiveConfig?.m_refreshSettings, ignoreCost);
+        CanRefresh(true, ActiveStoreID, ActiveConfig?.RefreshSettings, ignoreCost);
 
     public bool CanRefresh(bool manual, int storeID, RefreshSettings? settings, bool ignoreCost)
     {
@@ -17,9 +17,9 @@ public abstract partial class ShopFramework
 
         var count = GetVIPAdjustedRefreshCount(storeID);
         return settings.IsManualRefreshEnabled
-            && (settings.m_manualRefreshCap < 1 || count < settings.m_manualRefreshCap)
-            && (ignoreCost || PricingInfo.IsFreeCurrency(settings.m_manualRefreshCurrencyID)
-                || GetBalance(settings.m_manualRefreshCurrencyID) >= settings.GetRefreshCost(count));
+            && (settings.ManualRefreshCap < 1 || count < settings.ManualRefreshCap)
+            && (ignoreCost || PricingInfo.IsFreeCurrency(settings.ManualRefreshCurrencyID)
+                || GetBalance(settings.ManualRefreshCurrencyID) >= settings.GetRefreshCost(count));
     }
 
     /// <summary>
@@ -30,8 +30,8 @@ public abstract partial class ShopFramework
     /// <summary>Returns the price of the next refresh. Must only be called while a store is open.</summary>
     public PricingInfo GetRefreshCost()
     {
-        var settings = ActiveConfig?.m_refreshSettings ?? new();
-        var currency = settings.m_manualRefreshCurrencyID;
+        var settings = ActiveConfig?.RefreshSettings ?? new();
+        var currency = settings.ManualRefreshCurrencyID;
         return new(PricingInfo.IsFreeCurrency(currency) ? 0 : settings.GetRefreshCost(GetVIPAdjustedRefreshCount(ActiveStoreID)), currency);
     }
 
@@ -45,10 +45,10 @@ public abstract partial class ShopFramework
         }
         foreach (var config in ActiveStore.Configurations)
         {
-            if (LoadAsset<CatalogDefinitionTemplate>(config.m_catalogDefinitionID) is { } catalog)
+            if (LoadAsset<CatalogDefinitionTemplate>(config.CatalogDefinitionID) is { } catalog)
             {
                 ResetBundlePurchaseCounts(
-                    [.. catalog.Contents.Select(entry => entry.m_bundleSKU).Where(bundleSKU => GetPurchaseCount(bundleSKU) > 0)]);
+                    [.. catalog.Contents.Select(entry => entry.BundleSKU).Where(bundleSKU => GetPurchaseCount(bundleSKU) > 0)]);
             }
         }
         SaveLastRefreshTime(ActiveStore.TID, onSaveComplete);

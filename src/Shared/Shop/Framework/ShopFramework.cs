@@ -34,23 +34,23 @@ public abstract partial class ShopFramework(GameSession session)
             return CanPurchaseResult.InvalidCatalogEntry;
         if (quantity < 1)
             return CanPurchaseResult.InvalidQuantity;
-        if (string.IsNullOrEmpty(entry.m_bundleSKU))
+        if (string.IsNullOrEmpty(entry.BundleSKU))
             return CanPurchaseResult.InvalidBundleSKU;
-        if (!HasVIPLevel(entry.m_vipLevel))
+        if (!HasVIPLevel(entry.VIPLevel))
             return CanPurchaseResult.InsufficientVIPLevel;
-        if (!HasGuildLevel(entry.m_guildLevel))
+        if (!HasGuildLevel(entry.GuildLevel))
             return CanPurchaseResult.InsufficientGuildLevel;
-        if (entry.m_cooldownTime > 0 && quantity > 1)
+        if (entry.CooldownTime > 0 && quantity > 1)
             return CanPurchaseResult.BulkPurchaseDeniedWithCooldown;
-        if (entry.m_cooldownTime > 0 && GetLastPurchaseTime(entry.m_bundleSKU).AddSeconds(entry.m_cooldownTime) > UtcNow)
+        if (entry.CooldownTime > 0 && GetLastPurchaseTime(entry.BundleSKU).AddSeconds(entry.CooldownTime) > UtcNow)
             return CanPurchaseResult.CooldownIsActive;
         if (IsExpired(entry))
             return CanPurchaseResult.Expired;
-        if (entry.m_purchaseLimit > 0 && (long)GetPurchaseCount(entry.m_bundleSKU) + quantity > entry.m_purchaseLimit)
+        if (entry.PurchaseLimit > 0 && (long)GetPurchaseCount(entry.BundleSKU) + quantity > entry.PurchaseLimit)
             return CanPurchaseResult.BundlePurchaseLimitReached;
-        if (!tid.IsNull(entry.m_gameItemID) && ItemPurchaseLimitWillBeExceeded(entry, quantity))
+        if (!tid.IsNull(entry.GameItemID) && ItemPurchaseLimitWillBeExceeded(entry, quantity))
             return CanPurchaseResult.ItemPurchaseLimitReached;
-        return ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID)
+        return ReqsProcessor.TestRequirements(entry.RequirementsTemplateID)
             ? CanPurchaseResult.PurchaseAllowed
             : CanPurchaseResult.FailedRequirements;
     }
@@ -58,21 +58,21 @@ public abstract partial class ShopFramework(GameSession session)
     /// <summary>Whether the entry can be bought now or later, after a refresh, a cooldown or a higher level.</summary>
     public virtual bool CanEverPurchase(CatalogEntry? entry)
     {
-        if (entry is null || string.IsNullOrEmpty(entry.m_bundleSKU) || IsExpired(entry))
+        if (entry is null || string.IsNullOrEmpty(entry.BundleSKU) || IsExpired(entry))
             return false;
-        var refreshes = ActiveConfig?.m_refreshSettings is { IsAutoRefreshEnabled: true } or { IsManualRefreshEnabled: true };
-        if (entry.m_purchaseLimit > 0 && !refreshes && GetPurchaseCount(entry.m_bundleSKU) >= entry.m_purchaseLimit)
+        var refreshes = ActiveConfig?.RefreshSettings is { IsAutoRefreshEnabled: true } or { IsManualRefreshEnabled: true };
+        if (entry.PurchaseLimit > 0 && !refreshes && GetPurchaseCount(entry.BundleSKU) >= entry.PurchaseLimit)
             return false;
-        if (GetPurchaseStats(entry.m_gameItemID) is { } stats
+        if (GetPurchaseStats(entry.GameItemID) is { } stats
             && entry.PeriodicityLimits.LifetimeLimit is > 0 and var limit && stats.LifetimeCount >= limit)
             return false;
-        return ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID);
+        return ReqsProcessor.TestRequirements(entry.RequirementsTemplateID);
     }
 
     /// <summary>Whether this is a timed offer that has started, and whose time is over. Also true if there is no entry.</summary>
     public bool IsExpired(CatalogEntry? entry) =>
         entry is null
-        || (entry.IsTimedOffer && GetOfferStartTime(entry.m_bundleSKU) is { } start && entry.m_duration!.CalculateExpiration(start) < UtcNow);
+        || (entry.IsTimedOffer && GetOfferStartTime(entry.BundleSKU) is { } start && entry.Duration!.CalculateExpiration(start) < UtcNow);
 
     public bool ItemPurchaseLimitReached(CatalogEntry? entry) => ItemPurchaseLimitWillBeExceeded(entry, 1);
 
@@ -85,7 +85,7 @@ public abstract partial class ShopFramework(GameSession session)
             return false;
 
         // Players who have never bought the item could still exceed the limit by buying many at once.
-        var stats = GetPurchaseStats(entry.m_gameItemID) ?? new();
+        var stats = GetPurchaseStats(entry.GameItemID) ?? new();
         return Enum.GetValues<PurchasesByTimePeriod.TimePeriod>().Any(period =>
             entry.PeriodicityLimits.GetCount(period) is > 0 and var limit && limit < (long)amount + stats.GetCount(period, UtcNow));
     }
@@ -95,7 +95,7 @@ public abstract partial class ShopFramework(GameSession session)
     {
         if (entry is null)
             return null;
-        var count = GetPurchaseCount(entry.m_bundleSKU);
+        var count = GetPurchaseCount(entry.BundleSKU);
         if (entry.GetCost(count, out PricingInfo cost))
             return [cost];
         entry.GetCost(count, out IReadOnlyList<PricingInfo>? costs);
@@ -115,14 +115,14 @@ public abstract partial class ShopFramework(GameSession session)
         Dictionary<string, DateTime> startTimes = [];
         foreach (var entry in entries)
         {
-            if (entry is { IsTimedOffer: true } && GetOfferStartTime(entry.m_bundleSKU) is null)
-                startTimes[entry.m_bundleSKU] = now;
+            if (entry is { IsTimedOffer: true } && GetOfferStartTime(entry.BundleSKU) is null)
+                startTimes[entry.BundleSKU] = now;
         }
         SetOfferStartTimes(startTimes, onSaveComplete);
     }
 
     public void TrackPurchase(string bundleSKU, CatalogEntry? entry, int quantity, Action? onSaveComplete = null) =>
-        TrackPurchase(bundleSKU, entry?.m_gameItemID ?? tid.NULL, quantity, onSaveComplete);
+        TrackPurchase(bundleSKU, entry?.GameItemID ?? tid.NULL, quantity, onSaveComplete);
 
     /// <summary>Resets the counts of all periods that have ended since the item was last bought.</summary>
     /// <returns>The changed counts, which the caller has to store, or null if there are no changes.</returns>

@@ -39,12 +39,12 @@ public abstract class OfferBundle
         /// <inheritdoc cref="SelectedCatalogEntry"/>
         public string? SelectedBundleSKU
         {
-            get => m_selectedCatalogEntry?.m_bundleSKU;
+            get => m_selectedCatalogEntry?.BundleSKU;
             set
             {
                 if (value != SelectedBundleSKU)
                     m_selectedCatalogEntry = value is null ? null
-                        : AvailableChoices.FirstOrDefault(choice => choice?.m_bundleSKU == value) ?? m_selectedCatalogEntry;
+                        : AvailableChoices.FirstOrDefault(choice => choice?.BundleSKU == value) ?? m_selectedCatalogEntry;
             }
         }
     }

@@ -6,9 +6,9 @@ namespace MORV.Shared;
 public abstract class OfferBundleTemplate : TemplateObject, IShopAssetTemplate, ISegmentNotificationReceiver
 {
     /// <summary>The catalogue whose first entry defines the price, the SKU and the limits of the bundle itself.</summary>
-    [TemplateIDField(typeof(CatalogDefinitionTemplate), Required = true)] public int m_catalogDefinitionID;
+    [TemplateIDField(typeof(CatalogDefinitionTemplate), Required = true)] private readonly int m_catalogDefinitionID;
 
-    [ReorderableListField] public List<Slot>? m_slots = [];
+    [ReorderableListField] private readonly List<Slot>? m_slots = [];
 
     public int CatalogDefinitionID => m_catalogDefinitionID;
     public IReadOnlyList<Slot>? Slots => m_slots;
@@ -33,10 +33,10 @@ public abstract class OfferBundleTemplate : TemplateObject, IShopAssetTemplate, 
     public sealed class Slot : AutoPropertyBase
     {
         /// <summary>The items that can be chosen for this slot.</summary>
-        [TemplateIDField(typeof(CatalogDefinitionTemplate), Required = true)] public int m_catalogDefinitionID;
+        [TemplateIDField(typeof(CatalogDefinitionTemplate), Required = true)] private readonly int m_catalogDefinitionID;
 
         /// <summary>Determines the frame of the slot.</summary>
-        public Rarity m_frameRarity;
+        private readonly Rarity m_frameRarity;
 
         public enum Rarity { Common, Uncommon, Rare, Epic, Legendary, Chase }
 

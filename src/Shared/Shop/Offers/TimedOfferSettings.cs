@@ -5,13 +5,13 @@ namespace MORV.Shared;
 public sealed class TimedOfferSettings : AutoPropertyBase
 {
     /// <summary>Whether the first check for offers after the start of the game ignores the cooldown.</summary>
-    public bool m_loginOverride;
+    private readonly bool m_loginOverride;
 
     /// <summary>The number of seconds between two checks for offers.</summary>
-    public int m_displayCooldown;
+    private readonly int m_displayCooldown;
 
     /// <summary>How many offers are shown. Below 1, there are none.</summary>
-    public int m_numDisplay = 1;
+    private readonly int m_numDisplay = 1;
 
     public bool LoginOverride => m_loginOverride;
     public int DisplayCooldown => m_displayCooldown;

@@ -16,16 +16,16 @@ public sealed class RefreshSettings : AutoPropertyBase, IValidatable
     [DataSheetField("refreshMonthDay")] public List<int> m_autoRefreshMonthlyIntervals = [];
 
     /// <summary>Must be increased if the catalogue has changed so much that stores can't keep their old contents.</summary>
-    [DataSheetField("forceRefreshOnVersionChange")] public int m_forceRefreshOnVersionChange;
+    [DataSheetField("forceRefreshOnVersionChange")] private readonly int m_forceRefreshOnVersionChange;
 
     // Refreshes that the player pays for. The cap is 0 for no limit.
-    [DataSheetField("manualRefreshCap")] public int m_manualRefreshCap;
+    [DataSheetField("manualRefreshCap")] private readonly int m_manualRefreshCap;
 
     /// <summary>The price of the first refresh, the second, and so on. The last one is used for all further refreshes.</summary>
-    [DataSheetField("manualRefreshCost")] public List<int> m_manualRefreshCosts = [];
+    [DataSheetField("manualRefreshCost")] private readonly List<int> m_manualRefreshCosts = [];
 
     /// <summary>Empty if players can't refresh the store.</summary>
-    [DataSheetField("manualRefreshCurrency")] public string m_manualRefreshCurrencyID = "";
+    [DataSheetField("manualRefreshCurrency")] private readonly string m_manualRefreshCurrencyID = "";
 
     public IReadOnlyList<DayOfWeek>? AutoRefreshWeeklyIntervals => m_autoRefreshWeeklyIntervals;
     public IReadOnlyList<TimeSpan>? AutoRefreshDailyIntervals => m_autoRefreshDailyIntervals?.ConvertAll(time => TimeSpan.FromSeconds(time));

@@ -8,10 +8,10 @@ public sealed class StoreConfiguration : AutoPropertyBase, ITaggedItem
     [DataSheetField("timeRestrictions")] public DateTimeConstraints? m_timeRestrictions;
 
     [DataSheetField("weight")] public float m_weight;
-    [DataSheetField("catalogID"), TemplateIDField(typeof(CatalogDefinitionTemplate))] public int m_catalogDefinitionID;
+    [DataSheetField("catalogID"), TemplateIDField(typeof(CatalogDefinitionTemplate))] private readonly int m_catalogDefinitionID;
 
     /// <summary>0 for as many as the catalogue has entries.</summary>
-    [DataSheetField("slotsAvailable")] public int m_numSlotsAvailable;
+    [DataSheetField("slotsAvailable")] private readonly int m_numSlotsAvailable;
 
     [DataSheetField("requirements"), TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTemplateID;
 
@@ -19,9 +19,9 @@ public sealed class StoreConfiguration : AutoPropertyBase, ITaggedItem
     [DataSheetField("segments")] public List<string> m_segments = [];
 
     /// <summary>The item tags by which the store can be divided into sections.</summary>
-    [DataSheetField("tags")] public List<string> m_tags = [];
+    [DataSheetField("tags")] private readonly List<string> m_tags = [];
 
-    [DataSheetField("refreshSettings")] public RefreshSettings? m_refreshSettings;
+    [DataSheetField("refreshSettings")] private readonly RefreshSettings? m_refreshSettings;
 
     public DateTimeConstraints? TimeRestrictions => m_timeRestrictions;
     public float Weight => m_weight;

@@ -9,9 +9,9 @@ public abstract class StoreTemplate : TemplateObject, IShopAssetTemplate
     [DataSheetField("configurations")] [ReorderableListField] public List<StoreConfiguration> m_configurations = [];
 
     /// <summary>Whether the offers of the platform's catalogue are shown after the store's own contents.</summary>
-    [DataSheetField("includeDMOffers")] public bool m_includeOffers;
+    [DataSheetField("includeDMOffers")] private readonly bool m_includeOffers;
 
-    [DataSheetField("storeType")] public LayoutType m_storeType;
+    [DataSheetField("storeType")] private readonly LayoutType m_storeType;
 
     /// <summary>
     /// <c>Static</c> shows the whole catalogue, <c>Rotating</c> a random selection that changes with each refresh, and <c>Offers</c> the
@@ -31,5 +31,5 @@ public abstract class StoreTemplate : TemplateObject, IShopAssetTemplate
     /// Returns the available configuration with the highest weight, or the first one if several are equal. Null if the store is closed.
     /// </summary>
     public StoreConfiguration? GetActiveConfiguration(RequirementsProcessor reqsProcessor, IReadOnlyList<string> activeSegments) =>
-        Configurations.Where(config => config?.IsAvailable(reqsProcessor, activeSegments) == true).MaxBy(config => config.m_weight);
+        Configurations.Where(config => config?.IsAvailable(reqsProcessor, activeSegments) == true).MaxBy(config => config.Weight);
 }

@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>A talent that makes dice with their special face count as if they also showed their weakest basic face.</summary>
 public sealed class DupeSpecialAsBasicFaceComponent : TalentBehaviorComponent, IHasTriggers
 {
-    public RuneTrigger? m_trigger;
+    private readonly RuneTrigger? m_trigger;
 
     public RuneTrigger? Triggers => m_trigger;
 

@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>A talent that adds a copy of one of a skill's dice.</summary>
 public sealed class DuplicateDieComponent : TalentBehaviorComponent, IHasTriggers
 {
-    public RuneTrigger? m_trigger;
+    private readonly RuneTrigger? m_trigger;
     public int m_skillIndex;
     public int m_diceIndex;
     public bool m_applyToOwnerOnly = true;

@@ -43,7 +43,7 @@ public sealed class DamageCalculatedTrigger : CombatantRuneTrigger;
 /// <summary>Fires before a hit of any source is applied.</summary>
 public sealed class DamageDealtTrigger : CombatantRuneTrigger
 {
-    public bool m_setDamageTargetAsPrimaryTarget;
+    private readonly bool m_setDamageTargetAsPrimaryTarget;
 
     public override bool OverrideTargetWithOptional => m_setDamageTargetAsPrimaryTarget;
 }

@@ -110,7 +110,7 @@ public sealed class TournamentRulesTests
 
         Assert.Equal([State.ReadyToAttack, State.AttackerWon], Tournaments.GetRequestedOpponents(m_host)!.Select(opponent => opponent.AttackState));
         Assert.Equal((1, 1), (Tournaments.GetVictoryCount(m_host), Tournaments.GetRemainingOpponentCount(m_host)));
-        Assert.Equal((GUID, 3), (Assert.Single(Tournaments.m_opponentHistory), Assert.Single(Tournaments.m_opponentNameHistory)));
+        Assert.Equal((GUID, 3), (Assert.Single(Tournaments.OpponentHistory), Assert.Single(Tournaments.OpponentNameHistory)));
     }
 
     [Fact]
@@ -188,7 +188,7 @@ public sealed class TournamentRulesTests
 
         records.AddRecord(new() { m_opponentID = "newest" });
 
-        Assert.Equal((10, "newest"), (records.m_combatRecords.Count, records.m_combatRecords[^1].OpponentID));
+        Assert.Equal((10, "newest"), (records.CombatRecords.Count, records.CombatRecords[^1].OpponentID));
     }
 
     [Theory]

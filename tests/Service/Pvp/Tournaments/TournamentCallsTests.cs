@@ -19,7 +19,7 @@ public sealed class TournamentCallsTests : TournamentWire
         Assert.Equal(6, card.Count);
         Assert.All(card, opponent => Assert.True(opponent.IsValid() && opponent.Team!.IsValid()));
         Assert.Equal((2, amber - 90), (Session.BalanceOf(PENNANTS), Session.BalanceOf(Roster.GEMS)));
-        Assert.Equal(12, Tournaments.m_opponentNameHistory.Count + Tournaments.m_opponentHistory.Count);
+        Assert.Equal(12, Tournaments.OpponentNameHistory.Count + Tournaments.OpponentHistory.Count);
 
         Assert.Equal(0, Player.Poll<TournamentFightCardRefreshLimitResetPollResponse>("CheckForFightCardRefreshLimitResetPoll").NextResetTime);
         Rig.Clock.Advance(TimeSpan.FromHours(12));
@@ -67,9 +67,9 @@ public sealed class TournamentCallsTests : TournamentWire
         Report(report, InvalidTournamentOpponent);
         Attack(0, AlreadyFoughtOpponent);
 
-        var record = Assert.Single(Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.m_combatRecords);
-        Assert.Equal((won, false, 5, 5), (record.IsVictory, record.IsDefense, record.m_playerTeam.Count, record.m_opponentTeam.Count));
-        Assert.True(record.m_playerTeam.Sum(fighter => fighter!.DamageDealt) > 0);
+        var record = Assert.Single(Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.CombatRecords);
+        Assert.Equal((won, false, 5, 5), (record.IsVictory, record.IsDefense, record.PlayerTeam.Count, record.OpponentTeam.Count));
+        Assert.True(record.PlayerTeam.Sum(fighter => fighter!.DamageDealt) > 0);
     }
 
     [Fact]
@@ -86,10 +86,10 @@ public sealed class TournamentCallsTests : TournamentWire
         Report(report);
 
         Assert.Equal((State.AttackerLost, 0), (Tournaments.GetOpponent(Heron, 2)!.AttackState, Tournaments.GetTrophyCountForHost(Heron)));
-        var record = Assert.Single(Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.m_combatRecords);
-        Assert.Equal(Session.TeamsSaveData.GetTournamentAttackTeam(Heron).Select(id => Session.GetCombatantSaveData(id)?.m_combatantTID),
-            record.m_playerTeam.Select(hero => hero?.TID));
-        Assert.Equal(5, record.m_opponentTeam.Count(hero => hero is { Level: > 0, DamageDealt: 0 }));
+        var record = Assert.Single(Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.CombatRecords);
+        Assert.Equal(Session.TeamsSaveData.GetTournamentAttackTeam(Heron).Select(id => Session.GetCombatantSaveData(id)?.CombatantTID),
+            record.PlayerTeam.Select(hero => hero?.TID));
+        Assert.Equal(5, record.OpponentTeam.Count(hero => hero is { Level: > 0, DamageDealt: 0 }));
     }
 
     [Fact]
@@ -180,7 +180,7 @@ public sealed class TournamentCallsTests : TournamentWire
         Attack(index);
         Decide(EncounterResultType.Victory);
 
-        var records = other.Ask<GetTournamentCombatRecordsResponse>(TOURNAMENT_SERVICE, "GetTournamentCombatRecords").CombatContainer!.m_combatRecords;
+        var records = other.Ask<GetTournamentCombatRecordsResponse>(TOURNAMENT_SERVICE, "GetTournamentCombatRecords").CombatContainer!.CombatRecords;
         var attacked = Assert.Single(records, record => record.OpponentID == Player.PlayerID);
         Assert.True(attacked is { IsDefense: true, TrophyCountChange: < 0 });
         Assert.Equal(20 + attacked.TrophyCountChange, other.Ask<GetTournamentDisplayInfoResponse>(

@@ -64,7 +64,7 @@ public sealed class TournamentSeasonTests : TournamentWire
         Report(report, counts ? PlayerDataResponseStatus.None : PlayerDataResponseStatus.TournamentHostUnavailable);
         Assert.Single(Poll().AvailableRewards!);
 
-        Assert.Equal(counts ? 1 : 0, Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.m_combatRecords
+        Assert.Equal(counts ? 1 : 0, Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.CombatRecords
             .Count(record => !record.IsDefense));
     }
 
@@ -142,7 +142,7 @@ public sealed class TournamentSeasonTests : TournamentWire
             for (var step = 0; step < steps; step++)
                 Poll(TimeSpan.FromHours(47) / steps);
             return Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.m_combatRecords
-                .ConvertAll(record => $"{record.OpponentID} {record.TrophyCountChange} {record.m_playerTeam.Sum(fighter => fighter?.DamageDealt)}");
+                .ConvertAll(record => $"{record.OpponentID} {record.TrophyCountChange} {record.PlayerTeam.Sum(fighter => fighter?.DamageDealt)}");
         }
     }
 }

@@ -61,7 +61,7 @@ public sealed class AnyUnseenDungeonAlertHandler : DungeonAlertHandler
     public override string AlertName => "AnyUnseenDungeon";
 
     protected override bool ShouldAlert() => AnyUnlocked<DungeonTypeData>(dungeon =>
-        DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeon.m_type!.GetUnlockRequirementsTID(Session))
+        DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeon.Type!.GetUnlockRequirementsTID(Session))
         && IsUnseen(dungeon));
 }
 

@@ -6,7 +6,7 @@ public sealed class HeroArenaAttemptsRemainingAlertHandler : DungeonAlertHandler
 
     protected override bool ShouldAlert() =>
         DungeonTypeData.IsDungeonTypeUnlocked(Session, Session.DungeonSettings.HeroArenaUnlockRequirementListTID)
-        && Session.DungeonSaveData.m_heroArenaAttemptsRemaining > 0;
+        && Session.DungeonSaveData.HeroArenaAttemptsRemaining > 0;
 }
 
 /// <summary>Active from the daily renewal of the attempts until the player opens the arena's list.</summary>

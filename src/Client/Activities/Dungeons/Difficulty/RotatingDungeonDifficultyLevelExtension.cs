@@ -37,7 +37,7 @@ public sealed class RotatingDungeonDifficultyLevelExtension : DungeonDifficultyL
 
     public void CreateEntries(DungeonDifficultyLevelTemplate difficultyTemplate)
     {
-        if (m_dungeonTemplate?.m_type is RotatingDungeonData kind)
+        if (m_dungeonTemplate?.Type is RotatingDungeonData kind)
         {
             foreach (var rune in RuneSet?.RuneTIDs ?? [])
             {

@@ -9,7 +9,7 @@ public sealed class FactionStrongholdsDifficultyListUI : DungeonDifficultyListUI
     {
         base.Initialize(template, recommendedHeroesTID);
         m_icon?.ApplySprite(template.DisplaySpriteTID);
-        if (template.m_type is FactionStrongholdData kind)
+        if (template.Type is FactionStrongholdData kind)
             m_factionSelector?.SelectFaction(kind.FactionTID);
     }
 

@@ -65,7 +65,7 @@ internal sealed class FactionStrongholdsDestination : IHomeDestination
 {
     public void Open(HomePhaseDestinationInfo info)
     {
-        if (Session.DungeonSettings.GetAllDungeonsByType<FactionStrongholdData>(Session.Loader).FirstOrDefault() is not { m_type: { } kind })
+        if (Session.DungeonSettings.GetAllDungeonsByType<FactionStrongholdData>(Session.Loader).FirstOrDefault() is not { Type: { } kind })
             return;
         if (!kind.IsUnlocked(Session))
         {

@@ -14,7 +14,7 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
     public void Initialize(GameSession session, Action<DungeonTemplate> onEnterButtonClicked)
     {
         var own = session.DungeonSettings.GetAllDungeonsByType<FactionStrongholdData>(session.Loader)
-            .Find(dungeon => dungeon.m_type is FactionStrongholdData kind && kind.FactionTID == m_factionTID);
+            .Find(dungeon => dungeon.Type is FactionStrongholdData kind && kind.FactionTID == m_factionTID);
         if (own is not null)
             Initialize(own, onEnterButtonClicked);
     }

@@ -22,7 +22,7 @@ public sealed class PvPTournamentRecapUI : TournamentScreen
         m_winAnchor.IsActive = record.IsVictory;
         m_loseAnchor.IsActive = !record.IsVictory;
         m_opponent.Initialize(record.OpponentID);
-        m_stats.Initialize(record.m_playerTeam, record.m_opponentTeam);
+        m_stats.Initialize(record.PlayerTeam, record.OpponentTeam);
     }
 
     protected override void OnCreated() => m_stats.OnShown = () => Owner.Get<Animator>()?.SetTrigger(SHOW_BUTTONS_TRIGGER_NAME);

@@ -5,16 +5,16 @@ public class DialogueStepInitEntry : DialogueStep
 {
     [TemplateIDField(typeof(DialogueSpeaker))] public int m_speakerATID;
     [TemplateIDField(typeof(DialogueSpeaker))] public int m_speakerBTID;
-    [TemplateIDField(typeof(DialogueSpeaker))] public int m_speakerCTID;
-    [TemplateIDField(typeof(DialogueSpeaker))] public int m_speakerDTID;
-    [TemplateIDField(typeof(DialogueSpeaker))] public int m_speakerETID;
+    [TemplateIDField(typeof(DialogueSpeaker))] private readonly int m_speakerCTID;
+    [TemplateIDField(typeof(DialogueSpeaker))] private readonly int m_speakerDTID;
+    [TemplateIDField(typeof(DialogueSpeaker))] private readonly int m_speakerETID;
 
     // Empty for the speaker's usual outfit.
-    public string m_speakerAOverrideOutfit = "";
-    public string m_speakerBOverrideOutfit = "";
-    public string m_speakerCOverrideOutfit = "";
-    public string m_speakerDOverrideOutfit = "";
-    public string m_speakerEOverrideOutfit = "";
+    private readonly string m_speakerAOverrideOutfit = "";
+    private readonly string m_speakerBOverrideOutfit = "";
+    private readonly string m_speakerCOverrideOutfit = "";
+    private readonly string m_speakerDOverrideOutfit = "";
+    private readonly string m_speakerEOverrideOutfit = "";
 
     /// <summary>The speech window.</summary>
     [TemplateIDField] public int m_windowTID;

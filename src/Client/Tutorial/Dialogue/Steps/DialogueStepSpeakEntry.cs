@@ -6,7 +6,7 @@ public sealed class DialogueStepSpeakEntry : DialogueStepEntry
     /// <summary>The places of those who speak the line.</summary>
     public DialogueSpeakerID m_highlightSpeakers;
 
-    public bool m_haveActorSpeak = true;
+    private readonly bool m_haveActorSpeak = true;
 
     /// <summary>The place to which the speech window is attached, and whose name it shows.</summary>
     public DialogueSpeakerID m_speechAnchor;

@@ -48,7 +48,7 @@ public sealed class DialogueStepSetTextEntry : InstantDialogueStepEntry
 /// <summary>Plays a sound, which continues even if the dialogue is skipped.</summary>
 public sealed class DialogueStepPlaySoundEntry : InstantDialogueStepEntry
 {
-    public SpecificSoundGroup m_soundToPlay = new();
+    private readonly SpecificSoundGroup m_soundToPlay = new();
 
     public SpecificSoundGroup SoundToPlay => m_soundToPlay;
 
