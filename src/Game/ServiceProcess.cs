@@ -47,7 +47,7 @@ public sealed class ServiceProcess : IDisposable
     /// <summary>The service's address. Waits until it is listening; null if it didn't start, which it has reported on standard error.</summary>
     public string? Address => m_address.Result;
 
-    public int ProcessID => m_process.Id;
+    [PublicAPI("for tests")] public int ProcessID => m_process.Id;
 
     public void Dispose()
     {

@@ -41,8 +41,8 @@ public sealed partial class MORVUISettings
     public ResourcesState ActivityResourcesState => m_activityResourcesState;
 
     /// <summary>The HUD on the tower's boards, as named by its game mode; 0 for the usual one.</summary>
-    public int TowerBoardHUDUITID => GameManager.Session.TowerMode?.OverrideBoardHUDUITID ?? tid.NULL;
+    [PublicAPI] public int TowerBoardHUDUITID => GameManager.Session.TowerMode?.OverrideBoardHUDUITID ?? tid.NULL;
 
     /// <summary>The HUD on the bounty board's boards, as named by its own settings; 0 for the usual one.</summary>
-    public int BountyBoardHUDUITID => GameManager.Session.BountyBoardSettings.OverrideBoardHUDUITID;
+    [PublicAPI] public int BountyBoardHUDUITID => GameManager.Session.BountyBoardSettings.OverrideBoardHUDUITID;
 }

@@ -34,6 +34,7 @@ public sealed partial class PlayerDataManager
         nameof(CSRUnlockAllTowerFloors), new CSRUnlockTowerFloorsRequest { CompleteAllFloors = completeFloors }, errorHandler);
 
     /// <param name="onComplete">Receives the boards of the section, from the bottom up.</param>
+    [PublicAPI]
     public void CSREnterTowerSection(
         int sectionStartingFloorIndex, Action<List<GameBoardStateSaveData>>? onComplete, NetworkErrorHandler errorHandler) =>
         EnterTowerSection(nameof(CSREnterTowerSection), sectionStartingFloorIndex, onComplete, errorHandler);

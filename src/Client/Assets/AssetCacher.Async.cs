@@ -10,6 +10,7 @@ public sealed partial class AssetCacher
     /// <param name="reported">How many assets of the batch were reported so far, including this one.</param>
     public delegate void ProgressDelegate(int tid, object? asset, int reported, int total);
 
+    [PublicAPI]
     public static IEnumerator WaitForAsyncOp(IWaitable operation)
     {
         yield return operation;
@@ -28,6 +29,7 @@ public sealed partial class AssetCacher
     }
 
     /// <summary>Caches an asset. If the text isn't an id, the callback isn't called.</summary>
+    [PublicAPI]
     public IEnumerator CacheAssetAsync(
         string? tid, int ttl, AssetFactory.LoadDelegate? onLoaded, FlushMethod flushMethod = FlushMethod.Remove)
     {

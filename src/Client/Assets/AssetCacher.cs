@@ -40,9 +40,11 @@ public sealed partial class AssetCacher : MonoSingleton<AssetCacher>, ITemplateS
         CacheAsset<SceneObject>(tid, ttl, flushMethod);
 
     /// <param name="tid">A number, with or without "TID:" in front.</param>
+    [PublicAPI]
     public SceneObject? CacheAsset(string? tid, int ttl = 1, FlushMethod flushMethod = FlushMethod.Remove) =>
         CacheAsset(Parse(tid), ttl, flushMethod);
 
+    [PublicAPI]
     public void CacheAssets(IEnumerable<int> tids, int ttl = 1, FlushMethod flushMethod = FlushMethod.Remove)
     {
         foreach (var id in tids)
@@ -54,11 +56,13 @@ public sealed partial class AssetCacher : MonoSingleton<AssetCacher>, ITemplateS
     /// <summary>Returns true even if the asset was destroyed meanwhile.</summary>
     public bool IsAssetCached(int tid) => m_assetCache.ContainsKey(tid);
 
+    [PublicAPI]
     public bool IsAssetCached(string? tid) => IsAssetCached(Parse(tid));
 
     public SceneObject? InstantiateGameObject(int tid) => Instantiate(tid, null);
 
     /// <summary>Returns null if there is no parent.</summary>
+    [PublicAPI]
     public SceneObject? InstantiateGameObject(int tid, SceneObject? parent) => parent.Alive() ? Instantiate(tid, parent) : null;
 
     /// <summary>If the layout's root has no such component, returns null and creates no copy.</summary>

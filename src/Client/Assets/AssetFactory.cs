@@ -78,10 +78,13 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
     /// <summary>Forgets a single template, so that it's read again when needed.</summary>
     public void Unload(TemplateObject template) => Templates.Unload(template);
 
+    [PublicAPI]
     public bool IsAssetAvailable(int id) => Assets.Manifest.IsAssetAvailable(id);
 
+    [PublicAPI]
     public bool IsAssetAvailable(AssetPath path) => FindID(path) != tid.NULL;
 
+    [PublicAPI]
     public bool IsAssetAvailableByObjectName(string name) => FindIDByObjectName(name) != tid.NULL;
 
     /// <summary>Returns 0 if there is no such file.</summary>
@@ -94,6 +97,7 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
     public int FindIDByObjectName(string name) => Assets.Manifest.IDOfObjectName(name);
 
     /// <summary>Loads the asset at this path, and returns the id that is stored in it.</summary>
+    [PublicAPI]
     public int FindTID(AssetPath path) => GetTIDFromObject(LoadAsset<object>(path));
 
     /// <summary>Returns the path without its extension.</summary>
@@ -134,6 +138,7 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
         LoadAsset<SceneObject>(id) is { } source ? Instantiate(source, id, parent) : null;
 
     /// <inheritdoc cref="InstantiateAsset(int, SceneObject?)"/>
+    [PublicAPI]
     public SceneObject? InstantiateAsset(AssetPath path, SceneObject? parent = null) => InstantiateAsset(FindID(path), parent);
 
     /// <summary>If the layout's root has no such component, returns null and creates no copy.</summary>
@@ -141,6 +146,7 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
         LoadAsset<SceneObject>(id)?.Get<T>() is null ? null : InstantiateAsset(id, parent)?.Get<T>();
 
     /// <inheritdoc cref="InstantiateComponent{T}(int, SceneObject?)"/>
+    [PublicAPI]
     public T? InstantiateComponent<T>(AssetPath path, SceneObject? parent = null) where T : class =>
         InstantiateComponent<T>(FindID(path), parent);
 

@@ -18,6 +18,7 @@ public static class CombatHelpers_Extension
                 components[i]?.ActiveContext = context;
         }
 
+        [PublicAPI]
         public static void UpdateParticleSystems(IEnumerable<Particles?> systems, CombatPlaySpeed speed) =>
             CombatHelpers.UpdateParticleSystems(systems, speed switch { CombatPlaySpeed.FourX => 4f, CombatPlaySpeed.TwoX => 2f, _ => 1f });
 

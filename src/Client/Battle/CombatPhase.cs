@@ -30,6 +30,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
     public GamePhase ReturnPhase => InitInfo?.OwnerOnScreen()?.GetReturnPhase() ?? new LobbyPhase();
 
     /// <summary>Creates a test battle of the board team against an encounter, without costs or rewards. Null if there is no such encounter.</summary>
+    [PublicAPI]
     public static CombatPhase? CreateTestCombatPhase(int encounterTID) =>
         CombatHelpers.CreateTestCombatInitInfo(Session, encounterTID) is { } setUp ? new(setUp) : null;
 

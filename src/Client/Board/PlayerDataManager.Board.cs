@@ -21,17 +21,22 @@ public sealed partial class PlayerDataManager
 
     public TurnRecord? GetCurrentTurn(int boardTID) => GetBoardSaveData(boardTID)?.CurrentTurn;
 
+    [PublicAPI]
     public int GetPlayerTileIndex(int boardTID) => GetBoardSaveData(boardTID)?.PlayerTileIndex ?? -1;
 
     public int GetStoryStepIndex(int boardTID) => GetBoardSaveData(boardTID)?.StoryStepIndex ?? -1;
 
+    [PublicAPI]
     public void SetStoryStepIndex(int boardTID, int index) => GetBoardSaveData(boardTID)?.StoryStepIndex = index;
 
+    [PublicAPI]
     public void UpdateBehaviorData(int boardTID, IEnumerable<TileEventBehaviorSaveData>? records) =>
         GetBoardSaveData(boardTID)?.UpdateBehaviorData(records);
 
+    [PublicAPI]
     public IReadOnlyDictionary<int, DeckInitInfo>? GetDeckInitInfo(int boardTID) => GetBoardSaveData(boardTID)?.GetDeckInitInfo();
 
+    [PublicAPI]
     public int GetLastTeleportDestination(int boardTID) => GetBoardSaveData(boardTID)?.LastTeleportDestination ?? -1;
 
     public BoardGameInitInfo? GetBoardGameInitInfo(int boardTID, bool fromCombat) =>

@@ -14,7 +14,7 @@ public sealed class GuildChatEntry : Component
     public Message Data => m_data;
     public DateTime CreateTime => m_data.CreateTime;
     public string Text => m_data.Text;
-    public Box? ObjectTransform => Owner.Box;
+    [PublicAPI] public Box? ObjectTransform => Owner.Box;
 
     public void Initialize(Message message)
     {

@@ -24,7 +24,7 @@ public sealed partial class LimitTMPCharactersPerLine : Component
     [GeneratedRegex(@"\p{IsCJKUnifiedIdeographs}")]
     private static partial Regex CJKRegex { get; }
 
-    public bool IsCJK => CJKRegex.IsMatch(Label?.Text ?? "");
+    [PublicAPI] public bool IsCJK => CJKRegex.IsMatch(Label?.Text ?? "");
 
     private Label? Label => m_text ?? Owner.Get<Label>();
     private bool HasTags => Label is { HasTags: true };

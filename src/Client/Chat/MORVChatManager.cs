@@ -37,6 +37,7 @@ public sealed partial class MORVChatManager : GuildChatManager
         Session.GuildSettings.GetLocalizationTextForEventType(type);
 
     /// <summary>The polling interval in seconds; 0 if the channel isn't polled.</summary>
+    [PublicAPI]
     public float GetRefreshTime(string channel) => FindEntry(channel)?.PollingDelay ?? 0;
 
     /// <summary>The text as the player wants to read it, with the language filter on or off.</summary>

@@ -51,8 +51,10 @@ public static partial class CSRCommandProcessor
         return true;
     }
 
+    [PublicAPI]
     public static bool UnregisterCommands(object? owner) => owner is not null && UnregisterCommands(owner.GetType(), owner);
 
+    [PublicAPI]
     public static bool UnregisterCommands(Type type) => UnregisterCommands(type, null);
 
     public static bool UnregisterCommands(Type type, object? owner) =>

@@ -32,7 +32,7 @@ public sealed class CSRCommandSettings : IAppSettings
     public bool CSRCommandsEnabled => m_config is { m_enabled: true };
 
     /// <summary>Null if there is no valid file.</summary>
-    public IReadOnlyList<CSRConfig.TemplateInfo>? TemplateInfos => m_config?.m_templateInfos;
+    [PublicAPI] public IReadOnlyList<CSRConfig.TemplateInfo>? TemplateInfos => m_config?.m_templateInfos;
 
     public string this[string key] => key == ENABLED ? $"{CSRCommandsEnabled}" : "";
 
@@ -81,7 +81,7 @@ public sealed class CSRCommandSettings : IAppSettings
 
         public List<TemplateInfo> m_templateInfos = [];
 
-        public bool IsValid => true;
+        [PublicAPI] public bool IsValid => true;
 
         /// <returns>Null if the text can't be read.</returns>
         public static CSRConfig? Parse(string text)

@@ -36,7 +36,7 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
     /// <summary>The layout that is currently used; null if the console is closed.</summary>
     public SceneObject? CsrMenu { get; private set; }
 
-    public bool CSRButtonActive => m_csrButton.OrNone()?.IsActiveInScene == true;
+    [PublicAPI] public bool CSRButtonActive => m_csrButton.OrNone()?.IsActiveInScene == true;
 
     public bool CSRMenuIsOn => CsrMenu.Alive();
 

@@ -28,11 +28,13 @@ public sealed partial class PlayerDataManager
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(CSRFillSaveData), null, errorHandler, onSuccess);
 
     /// <summary>Does nothing, because copies of saves are kept by the service itself.</summary>
+    [PublicAPI]
     public void CSRExportSaveData(string fileName, NetworkErrorHandler errorHandler)
     {
     }
 
     /// <inheritdoc cref="CSRExportSaveData"/>
+    [PublicAPI]
     public void CSRImportSaveData(string fileName, NetworkErrorHandler errorHandler)
     {
     }

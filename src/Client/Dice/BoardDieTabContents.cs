@@ -9,7 +9,7 @@ public sealed class BoardDieTabContents : CustomizationOptionPicker
     [FromLayout, TemplateIDField] private readonly int m_boardDieOffscreenRendererTID;
     [FromLayout] private readonly DiceRenderPanel? m_renderPanel;
 
-    public bool IsSelectedDieSaved => IsSelectedEntrySaved;
+    [PublicAPI] public bool IsSelectedDieSaved => IsSelectedEntrySaved;
 
     protected override int EntryTID => m_boardDieEntryTID;
 

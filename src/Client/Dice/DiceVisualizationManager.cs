@@ -94,6 +94,7 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
         return names;
     }
 
+    [PublicAPI]
     public string? GetNextServiceForcedDieRoll() => GetNextServiceForcedDiceRolls()?[0];
 
     /// <summary>Uses a single name for both players of a wager.</summary>

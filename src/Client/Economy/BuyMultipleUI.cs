@@ -9,8 +9,10 @@ public sealed class BuyMultipleUI : Component
     [FromLayout] private readonly Label m_minText = null!, m_maxText = null!, m_currText = null!;
     [FromLayout] private readonly ShopCurrencyVisual m_priceVisual = null!;
 
+    [PublicAPI]
     public static BuyMultipleUI? OpenUI() => UIManager.OpenTracked<BuyMultipleUI>(MORVUISettings.Instance.BuyMultipleUITID);
 
+    [PublicAPI]
     public void Initialize()
     {
     }

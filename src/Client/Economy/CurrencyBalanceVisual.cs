@@ -72,6 +72,7 @@ public class CurrencyBalanceVisual : Component
     }
 
     /// <summary>Shows a range.</summary>
+    [PublicAPI]
     public void Initialize(string? currencyID, int min, int max, BalanceDisplayType balanceDisplay) =>
         Initialize(Session.GetCurrencyTemplate(currencyID), min, max, balanceDisplay);
 
@@ -141,8 +142,10 @@ public class CurrencyBalanceVisual : Component
         m_notMaxedOutAnchor?.IsActive = !value;
     }
 
+    [PublicAPI]
     public void PromptForConsume(Action onConsumeConfirmed) => CurrencyTemplate?.ShowConsumePrompt(onConsumeConfirmed);
 
+    [PublicAPI]
     public void HideIconAndAmount()
     {
         m_amountText?.Owner.IsActive = false;

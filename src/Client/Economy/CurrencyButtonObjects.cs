@@ -29,6 +29,7 @@ public class CurrencyButtonObjects : ButtonObjects
     }
 
     /// <inheritdoc cref="Initialize(Action?, Action?, Action?, CurrencyAmount?, bool, bool, BalanceDisplayType)"/>
+    [PublicAPI]
     public void Initialize(
         Action? initial, Action? interactable, Action? nonInteractable,
         CurrencyTemplate? template, int requiredAmount, BalanceDisplayType balanceDisplay, bool showAmtOnly, bool colorize)
@@ -38,6 +39,7 @@ public class CurrencyButtonObjects : ButtonObjects
     }
 
     /// <summary>Shows a range in place of a price.</summary>
+    [PublicAPI]
     public void Initialize(
         Action? initial, Action? interactable, Action? nonInteractable,
         CurrencyTemplate? template, int min, int max, BalanceDisplayType balanceDisplay)

@@ -20,6 +20,7 @@ public class CurrencyEntry : EntryVisual
     }
 
     /// <summary>Shows a range.</summary>
+    [PublicAPI]
     public void Initialize(CurrencyTemplate? template, int min, int max, BalanceDisplayType balanceDisplay)
     {
         if (template is not null)

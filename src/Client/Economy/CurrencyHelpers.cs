@@ -6,6 +6,7 @@ public static class CurrencyHelpers
     public static int GetSpriteTIDForCurrency(string currencyID) =>
         Session.GetCurrencyTemplate(currencyID)?.Appearance?.SpriteTID ?? 0;
 
+    [PublicAPI]
     public static Sprite? GetSpriteForCurrency(string currencyID) => AssetFactory.Instance.LoadAsset<Sprite>(GetSpriteTIDForCurrency(currencyID));
 
     /// <summary>Returns what the currency's counter shows: the balance without the amounts that are still flying there.</summary>
@@ -27,6 +28,7 @@ public static class CurrencyHelpers
             ? StashHelpers.GetBoardStashXP()
             : Session.GetBalance(template?.ProductID));
 
+    [PublicAPI]
     public static int GetCurrencyBalanceSansTraveling(string currencyID) =>
         GetCurrencyBalanceSansTraveling(Session.GetCurrencyTemplate(currencyID));
 

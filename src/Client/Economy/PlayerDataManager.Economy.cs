@@ -31,6 +31,7 @@ public sealed partial class PlayerDataManager
     /// <summary>Makes the next poll request the currency's refills.</summary>
     public void CurrencyNeedsRefresh(RegeneratingCurrencyTemplate currency) => m_regeneratingCurrenciesNeedingRefresh.Add(currency);
 
+    [PublicAPI]
     public bool CurrencyIsWaitingRefresh(RegeneratingCurrencyTemplate currency) =>
         m_regeneratingCurrenciesNeedingRefresh.Contains(currency);
 

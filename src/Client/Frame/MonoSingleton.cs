@@ -31,7 +31,7 @@ public abstract class MonoSingleton<T> : Component, ISingletonOnCreateInstance, 
     /// <summary>
     /// Whether its object must be destroyed when the app ends. No manager needs to set this, because all objects are destroyed then.
     /// </summary>
-    public virtual bool DestroySceneObjectOnQuit => false;
+    [PublicAPI] public virtual bool DestroySceneObjectOnQuit => false;
 
     public virtual void SetAsSceneObject() => IsSceneObject = true;
 

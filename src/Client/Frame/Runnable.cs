@@ -35,6 +35,7 @@ public sealed class Runnable : MonoSingleton<Runnable>
     }
 
     /// <summary>Raises <see cref="OnUpdate"/> and runs the next step of every routine, whatever it is waiting for.</summary>
+    [PublicAPI]
     public void PulseRunnables()
     {
         RaiseUpdate();

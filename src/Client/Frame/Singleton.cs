@@ -78,6 +78,7 @@ public abstract class Singleton<T> : ISingletonOnCreateInstance where T : class
     }
 
     /// <summary>Stops the manager for good: no instance is created after this.</summary>
+    [PublicAPI]
     public static void NotifyAppQuit() => sm_wasToldToQuit = true;
 
     void ISingletonOnCreateInstance.OnCreateInstance() => OnCreateInstance();

@@ -22,6 +22,7 @@ public static class SingletonDerivationHelper
     }
 
     /// <summary>Whether this class may be created in place of a base singleton.</summary>
+    [PublicAPI]
     public static bool IsDerivedSingleton(Type type) => !IsGenericBase(type) && IsSingleton(type) && !IsBaseSingleton(type);
 
     private static bool IsGenericBase(Type type) => type == typeof(Singleton<>) || type == typeof(MonoSingleton<>);

@@ -52,12 +52,15 @@ public abstract class Timer(float duration, bool enabled)
         StartTime = CurrentTime - Duration - 0.01;
     }
 
+    [PublicAPI]
     public void Delay(float seconds) => StartTime += seconds;
 
+    [PublicAPI]
     public void ModifyDuration(float seconds) => Duration += seconds;
 
     public void Disable() => IsEnabled = false;
 
+    [PublicAPI]
     public void CopyFrom(Timer otherTimer)
     {
         IsEnabled = otherTimer.IsEnabled;

@@ -10,6 +10,7 @@ public sealed class MORVFriendManager : FriendManager
 
     public static new MORVFriendManager? Instance => FriendManager.Instance as MORVFriendManager;
 
+    [PublicAPI]
     public static int GetFriendCount() => LocalPlayerHandle.Current?.CurrentFriendCount ?? 0;
 
     public void SendFriendRequestWithPN(IAuthUser? pendingFriend, LocalPlayerHandle.RequestCallback? onComplete)
@@ -25,6 +26,7 @@ public sealed class MORVFriendManager : FriendManager
     }
 
     /// <summary>If there is no friend, does nothing and doesn't call back.</summary>
+    [PublicAPI]
     public void RemoveFriend(IAuthUser? friend, LocalPlayerHandle.RequestCallback? onComplete)
     {
         if (friend is not null)

@@ -24,6 +24,7 @@ public sealed class LabeledEntryVisual : EntryVisual
         m_entry?.Owner.IsActive = true;
     }
 
+    [PublicAPI]
     public void SetLabelMadlibArgs(string argumentName, LocalizationText text, bool refresh = true) =>
         m_labelText.SetMadlibArgs(argumentName, text, refresh);
 

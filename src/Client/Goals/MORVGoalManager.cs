@@ -18,7 +18,7 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
     /// <summary>Raised when an answer has been applied to the goals, but not yet to the rest of the player's state.</summary>
     public static event Action<GoalUpdateResponseMessage>? OnGoalUpdatesAppliedStart;
 
-    public static event Action<GoalUpdateResponseMessage>? OnGoalUpdatesAppliedComplete;
+    [PublicAPI] public static event Action<GoalUpdateResponseMessage>? OnGoalUpdatesAppliedComplete;
 
     public static new MORVGoalManager Instance => (MORVGoalManager)GoalManager.Instance;
 

@@ -19,6 +19,7 @@ public static class GuildBanners
     public static int BannerImageSDDTIDFromKey(string key) =>
         int.TryParse(key.Replace(GUILD_BANNER_TID_PREFIX, ""), CultureInfo.InvariantCulture, out var spriteTID) ? spriteTID : tid.NULL;
 
+    [PublicAPI]
     public static string BannerImageKeyFromLocalSDDTID(int spriteTID) =>
         GUILD_BANNER_TID_PREFIX + spriteTID.ToString(CultureInfo.InvariantCulture);
 

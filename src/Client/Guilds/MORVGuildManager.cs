@@ -34,7 +34,7 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
     });
 
     /// <summary>Raised with the sorted members of a guild, which may not be the player's own.</summary>
-    public static event Action<IReadOnlyList<GuildMemberInfo>>? OnLocalGuildMembersUpdated;
+    [PublicAPI] public static event Action<IReadOnlyList<GuildMemberInfo>>? OnLocalGuildMembersUpdated;
 
     /// <summary>Raised when an application to the guild has been answered.</summary>
     public static event Action? OnMembershipRequested;
@@ -87,8 +87,8 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
         : note.Length == 0 ? GuildSettings.GuildDefaultMOTDText.Text ?? ""
         : InhabitantTranslator.Translate(note);
 
-    public bool IsPlayerRequirementMetToUseGuildsFeature => Passes(GuildSettings.JoinGuildRequirements);
-    public bool IsPlayerRequirementMetToCreateGuild => Passes(GuildSettings.CreateGuildRequirements);
+    [PublicAPI] public bool IsPlayerRequirementMetToUseGuildsFeature => Passes(GuildSettings.JoinGuildRequirements);
+    [PublicAPI] public bool IsPlayerRequirementMetToCreateGuild => Passes(GuildSettings.CreateGuildRequirements);
 
     protected override string API_NAME => GUILD_API;
     protected override bool CanStart => LoginManager.Instance.HasLoggedIn && PersistManager.Instance.IsReady;

@@ -97,6 +97,7 @@ public sealed partial class PlayerDataManager
     public void CSRSetVipLevel(int level, NetworkErrorHandler errorHandler) =>
         SendProgressCommand(new CSRSetVipLevelRequestMessage(level + 1), errorHandler);
 
+    [PublicAPI]
     public void CSRSetPlayerXP(int xp, NetworkErrorHandler errorHandler) =>
         SendProgressCommand(new AdjustPlayerXPRequestMessage { XP = xp }, errorHandler);
 

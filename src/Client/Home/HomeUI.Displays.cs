@@ -83,9 +83,11 @@ public sealed partial class HomeUI
 
     public void ShowPvPSeasonUpdateInProgress() => MessageBox.Close(m_pvpSeasonUpdateInProgressText);
 
+    [PublicAPI]
     public void ShowComingSoon() => MessageBox.OK(Session.LocSettings.ComingSoon);
 
     /// <summary>Returns the game on the current board, or null if the player isn't on a board.</summary>
+    [PublicAPI]
     public static BoardGameInstance? GetBoardGameInstance() =>
         GameManager.IsUsable && GameManager.Instance.CurrentGamePhase is BoardGamePhase board ? board.BoardGame : null;
 

@@ -43,6 +43,7 @@ public sealed partial class HomeUI
 
     public void HideFullScreenBlocker() => m_blockerAnchor.IsActive = false;
 
+    [PublicAPI]
     public void TryShowRateTheGame() => TryShow(PopUpRank.RateTheGame);
 
     public void TryShowDailyReward()
@@ -52,15 +53,20 @@ public sealed partial class HomeUI
             DailyRewardsUI.OpenUI();
     }
 
+    [PublicAPI]
     public void TryShowPvPSeasonRewards() => TryShow(PopUpRank.SeasonRewards);
 
+    [PublicAPI]
     public void TryShowTournamentRewards() => TryShow(PopUpRank.TournamentRewards);
 
     /// <summary>Shows the offers that the player hasn't seen yet.</summary>
+    [PublicAPI]
     public void WaitForDMOffers() => TryShow(PopUpRank.Offers);
 
+    [PublicAPI]
     public void TryShowBreakingNews() => TryShow(PopUpRank.News);
 
+    [PublicAPI]
     public void CheckForCurrencyConversion() => TryShow(PopUpRank.CurrencyConversion);
 
     /// <summary>Queues everything that may be due when the player comes home, unless a tutorial is running.</summary>

@@ -25,8 +25,10 @@ public sealed partial class HomeUI : Component
         return screen;
     }
 
+    [PublicAPI]
     public static void CloseUI() => UIManager.CloseUI(UIManager.Instance.GetUI<HomeUI>());
 
+    [PublicAPI]
     public void Close() => UIManager.CloseUI(this);
 
     public void Initialize()

@@ -22,6 +22,7 @@ public sealed partial class PlayerDataManager
     public void CSRSetItemProgress(string? inventoryID, ProgressionType forProgression, int progress, NetworkErrorHandler errorHandler) =>
         SendConsoleCommand(new CSRSetItemProgressRequestMessage(inventoryID, forProgression, progress), errorHandler);
 
+    [PublicAPI]
     public void CSRMarkAllItemsSeen(NetworkErrorHandler errorHandler) => SendConsoleCommand(null, errorHandler);
 
     public void CSRAddCards(int cardTID, int count, NetworkErrorHandler errorHandler) =>

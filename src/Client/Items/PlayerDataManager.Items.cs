@@ -12,6 +12,7 @@ public sealed partial class PlayerDataManager
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(ChangeItemLockStatus),
             new ChangeItemLockStatusRequestMessage(inventoryID, locked), errorHandler, onSuccess);
 
+    [PublicAPI]
     public void DestroyItem(string inventoryID, OnAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(DestroyItem), new DestroyItemRequestMessage(inventoryID), errorHandler,
             onSuccess);

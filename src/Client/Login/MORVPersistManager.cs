@@ -22,10 +22,12 @@ public sealed class MORVPersistManager : PersistManagerV2
     private static VersionedSaveData[] Summary =>
         SaveDataManager.Instance.HasLoaded ? [Session.UserSaveData, Session.CurrencySaveData] : [];
 
+    [PublicAPI]
     public static T GetOrAddSaveDataObject<T>(IDictionary<string, VersionedSaveData> saveDatas, string name) where T : VersionedSaveData, new() =>
         (T)(saveDatas.TryGetValue(name, out var known) ? known : saveDatas[name] = new T());
 
     /// <summary>Reloads the service's objects, and then the player's data.</summary>
+    [PublicAPI]
     public void ReloadPlayerData() => OnPlayerDataOutOfDateDetected();
 
     public override bool IsServiceManagedProduct(string productID) => true;

@@ -13,7 +13,7 @@ public sealed class InboxMessageEntry : Component
 
     public OnlineMessage? Message { get; private set; }
 
-    public Box? ObjectTransform => Owner.Box;
+    [PublicAPI] public Box? ObjectTransform => Owner.Box;
 
     /// <summary>Whether this message is the opened one. Setting this also updates how read messages look.</summary>
     public bool IsChosen

@@ -64,6 +64,7 @@ public abstract class MailFactory
         return message;
     }
 
+    [PublicAPI]
     public Message? CreateGuildGiftMessage()
     {
         var message = CreateMessage(subject: null, body: null, action: null);

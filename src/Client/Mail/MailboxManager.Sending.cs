@@ -20,6 +20,7 @@ public abstract partial class MailboxManager
     }
 
     /// <summary>Sends a message, possibly with gifts. The service only accepts gifts from developers.</summary>
+    [PublicAPI]
     public void SendCustomerSupportNotice(
         IAuthUser? toUser, string? subject, string? body, MailboxGift[] gifts, MailboxClient.SendMessageCallback? callback = null)
     {

@@ -51,7 +51,7 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
     public bool CheckNewMailOnly { get; set; }
 
     public IReadOnlyCollection<MessageData> Mail => m_mail.Values;
-    public bool HasMail => m_mail.Count > 0;
+    [PublicAPI] public bool HasMail => m_mail.Count > 0;
     public bool HasUnreadMail => m_mail.Values.Any(message => !message.IsHidden() && ViewedMail?.Contains(message.Key) != true);
 
     public LocalizationText MsgTextFriendRequest => m_msgTextFriendRequest;
@@ -89,8 +89,10 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         m_recurringMailCheck.Start();
     }
 
+    [PublicAPI]
     public void PauseMailCheck() => m_recurringMailCheck?.Stop();
 
+    [PublicAPI]
     public void ResumeMailCheck() => DownloadMail();
 
     public IEnumerator CheckMail()
@@ -281,6 +283,7 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         });
     }
 
+    [PublicAPI]
     public void MarkAllAsRead()
     {
         ViewedMail = [.. m_mail.Values.Where(message => !message.IsHidden()).Select(message => message.Key)];
@@ -300,6 +303,7 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
     {
     }
 
+    [PublicAPI]
     protected static MailboxManager? CreateSingleton() =>
         AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Mail/MailboxManager"))?.Get<MailboxManager>();
 

@@ -18,7 +18,7 @@ public sealed class MORVMarketingManager : MarketingManager
     [FromLayout] private readonly int m_blockShopTutorialTID, m_attributionCompleteTutorialTID;
     [FromLayout] private readonly LocalizationText? m_storeBlockedMessage;
 
-    public event Action? OnAdRewardGranted;
+    [PublicAPI] public event Action? OnAdRewardGranted;
 
     public static new MORVMarketingManager? Instance => MarketingDispatcher.Instance as MORVMarketingManager;
 
@@ -72,9 +72,11 @@ public sealed class MORVMarketingManager : MarketingManager
             PostEvent(ATTRIBUTION_BOARD_ENDPOINT, LevelOf(board));
     }
 
+    [PublicAPI]
     public bool IsRateTheAppUIOpen() => UIManager.Instance.IsOpen(RateTheAppUI);
 
     /// <summary>Updates the catalogue, because the platform has granted a new offer.</summary>
+    [PublicAPI]
     public void OnDMOfferAdded()
     {
         if (!ShuttingDown)

@@ -22,7 +22,7 @@ public interface IDailyNewsManager : ICoreManager
 /// <summary>Opens the news.</summary>
 public interface IDailyNewsUIManager : ICoreManager
 {
-    int UnreadArticleCount { get; }
+    [PublicAPI] int UnreadArticleCount { get; }
 
     /// <summary>Opens the breaking news.</summary>
     /// <param name="onOpened">Receives the screen, or null if none has opened, for example because there is no breaking news.</param>
@@ -36,9 +36,9 @@ public interface IDailyNewsUIManager : ICoreManager
 /// <summary>Gives the rest of the game access to the news.</summary>
 public sealed class DailyNewsUIManager : MonoSingleton<DailyNewsUIManager>, IDailyNewsManager, IDailyNewsUIManager
 {
-    public event Action<NewsListUI?>? OnDigestOpened;
+    [PublicAPI] public event Action<NewsListUI?>? OnDigestOpened;
 
-    public event Action<NewsArticleUI?>? OnNewsOpened;
+    [PublicAPI] public event Action<NewsArticleUI?>? OnNewsOpened;
 
     public bool IsReady => NewsListing.HasBreakingNews;
 

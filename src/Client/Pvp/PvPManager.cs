@@ -63,6 +63,7 @@ public sealed partial class PvPManager : Singleton<PvPManager>
             });
     }
 
+    [PublicAPI]
     public void VerifyPvPVersion(Action? onSuccess) => SendCGSRequest<VerifyPvPVersionResponseMessage>(
         nameof(VerifyPvPVersion), new VerifyPvPVersionRequestMessage(Pvp.PvPVersion), _ => onSuccess?.Invoke());
 

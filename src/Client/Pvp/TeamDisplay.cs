@@ -84,6 +84,7 @@ public sealed class TeamDisplay : Component
     }
 
     /// <summary>Returns the heroes who are shown. An element is null if only the hero's record is known.</summary>
+    [PublicAPI]
     public List<CombatantInstance?> GetTeam() => m_team.ConvertAll(entry => entry.InitData?.Combatant);
 
     /// <summary>Returns the heroes who are shown. An element is null for a hero of another team, or if only the hero's record is known.</summary>

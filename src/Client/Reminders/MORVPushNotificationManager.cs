@@ -20,7 +20,7 @@ public sealed class MORVPushNotificationManager : PushNotificationManager
 
     public override bool CanToggleNotifications => true;
 
-    public bool PushNotificationsActive => ClientPNStarted;
+    [PublicAPI] public bool PushNotificationsActive => ClientPNStarted;
 
     public LocalNotificationSettings? Settings =>
         m_localNotificationSettings ??= AssetCacher.Instance.CacheAsset<LocalNotificationSettings>(m_localNotificationSettingsTID);
@@ -28,7 +28,7 @@ public sealed class MORVPushNotificationManager : PushNotificationManager
     public override bool CanRegisterOniOS => m_iosPNBoardToShowTID == tid.NULL || (GameManager.HasInstance
         && Session.GetBoardState(m_iosPNBoardToShowTID) is { } board && board.LastAcceptedStoryGoalIndex >= m_iosPNStoryStepIndex);
 
-    public bool IsPNPermissionsUIActive => m_activePNPermisionsUI.Alive() && UIManager.Instance.IsOpen<PNPermissionUI>();
+    [PublicAPI] public bool IsPNPermissionsUIActive => m_activePNPermisionsUI.Alive() && UIManager.Instance.IsOpen<PNPermissionUI>();
 
     public int iOSPNBoardToShowTID => m_iosPNBoardToShowTID;
     public int iOSPNStoryStepIndex => m_iosPNStoryStepIndex;

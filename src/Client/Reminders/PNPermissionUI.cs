@@ -7,6 +7,7 @@ public sealed class PNPermissionUI : Component
 
     public Action? OnDeclineClicked { get; private set; }
 
+    [PublicAPI]
     public void Init(Action? onAccept, Action? onDecline)
     {
         OnAcceptClicked = onAccept;

@@ -9,7 +9,7 @@ public abstract class AppearanceVisual : Component
     /// <summary>The one on its own object, or null if the visual has no animations.</summary>
     public AnimatorWrapper? AnimatorWrapper => field ??= Owner.Get<AnimatorWrapper>();
 
-    public SceneObject ObjectTransform => Owner;
+    [PublicAPI] public SceneObject ObjectTransform => Owner;
 
     public IReadOnlyList<Particles> ParticleSystems => field ??= Owner.All<Particles>(inactiveToo: true);
 
@@ -52,6 +52,7 @@ public abstract class AppearanceVisual : Component
         (AttachPoint(name) ?? AttachPoint(fallbackName))?.MeshTarget;
 
     /// <param name="offset">Left unchanged if no attach point has that name.</param>
+    [PublicAPI]
     public bool GetOffsetForAttachPoint(string nodeName, ref Vector3 offset)
     {
         var point = AttachPoint(nodeName);
@@ -60,6 +61,7 @@ public abstract class AppearanceVisual : Component
     }
 
     /// <summary>Replaces the content of the list with all attach points of that name.</summary>
+    [PublicAPI]
     public void FindAttachPoints(string name, List<SceneObject> list)
     {
         list.Clear();

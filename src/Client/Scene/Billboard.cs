@@ -10,9 +10,9 @@ public sealed class Billboard : Component
 
     private Camera? m_mainCamera;
 
-    public SceneObject ObjectTransform => Owner;
+    [PublicAPI] public SceneObject ObjectTransform => Owner;
 
-    public SceneObject? CameraTransform => m_mainCamera?.Owner;
+    [PublicAPI] public SceneObject? CameraTransform => m_mainCamera?.Owner;
 
     /// <summary>Finds a new camera if the last one is gone, because a pooled object may outlive it.</summary>
     public void FindCamera()

@@ -21,6 +21,7 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
     public static CombatantSaveData? GetCombatant(string? inventoryID) => Session.GetCombatantSaveData(inventoryID);
 
     /// <returns>Null if the board is between turns, or if its turn is in another state.</returns>
+    [PublicAPI]
     public static T? GetCurrentTurnState<T>(int boardTID) where T : TurnState => Session.GetBoardState(boardTID)?.CurrentTurn?.State as T;
 
     /// <summary>
@@ -94,6 +95,7 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
     /// <summary>Applies an answer that contains nothing but modifications, for a caller that has sent the request itself.</summary>
     /// <param name="onSuccess">Not called after an error.</param>
     /// <param name="queueCurrencyTravel">Whether gains fly to their counters before they are added there.</param>
+    [PublicAPI]
     public void GenericInventoryModifyingResponseHandler(
         ServiceResponse? response, NetworkErrorHandler errorHandler, Action<InventoryModifyingResponseMessage>? onSuccess = null,
         bool queueCurrencyTravel = false)

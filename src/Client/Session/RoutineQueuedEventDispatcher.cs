@@ -8,6 +8,7 @@ public sealed class RoutineQueuedEventDispatcher : QueuedEventDispatcher
 
     public RoutineQueuedEventDispatcher() => StartEventPump();
 
+    [PublicAPI]
     public static void StopEventPump() => Runnable.Stop(EVENT_PUMP_CR_NAME);
 
     public void StartEventPump()

@@ -18,7 +18,7 @@ public sealed partial class SaveDataManager
     public bool SkipEquippedItemWarning => m_combat.SkipEquippedItemWarning;
     public bool ZigguratSkipEncounterInProgress => m_combat.ZigguratSkipEncounterInProgress;
     public bool ZigguratSkipHowItWorksUI => m_combat.ZigguratSkipHowItWorksUI;
-    public bool MuteVOs => m_sound.MuteVOs;
+    [PublicAPI] public bool MuteVOs => m_sound.MuteVOs;
     public bool IsLanguageFiltered => m_settings.IsLanguageFiltered;
 
     public bool StorageHowItWorksSeen
@@ -104,6 +104,7 @@ public sealed partial class SaveDataManager
         m_chats = ClientSaveData.Load<SaveDataChat>();
     }
 
+    [PublicAPI]
     public void SaveLocalData()
     {
         foreach (var data in IsReady ? LocalData : [])
@@ -111,6 +112,7 @@ public sealed partial class SaveDataManager
     }
 
     /// <summary>For developers: deletes everything that the device keeps.</summary>
+    [PublicAPI]
     public void CSRDeleteAll()
     {
         foreach (var data in LocalData)

@@ -11,14 +11,18 @@ public sealed partial class SaveDataManager
     public bool HasUnlockCode(string code) => UnlockCodes.Contains(code);
 
     /// <returns>True if the player didn't have the code and has it now.</returns>
+    [PublicAPI]
     public bool AddUnlockCode(string code) => SetUnlockCode(code, isHeld: true);
 
     /// <returns>True if the player had the code and no longer has it.</returns>
+    [PublicAPI]
     public bool RemoveUnlockCode(string code) => SetUnlockCode(code, isHeld: false);
 
+    [PublicAPI]
     public void ResetCodes() => Change(m_unlockCodes, data => data.UnlockCodes.Clear());
 
     /// <summary>For developers' tools. The game itself prints nothing, so that no code ends up in a log.</summary>
+    [PublicAPI]
     public void PrintUnlockCodes()
     {
     }

@@ -23,6 +23,7 @@ public sealed partial class PlayerDataManager
     public void StartSubscriptionDailyRewardsPoll() => StartApplyingPoll(
         SUBSCRIPTION_POLLING_TIME, SUBSCRIPTION_POLL, "SubscriptionDailyRewardsPolling", data: SubscriptionDailyRewardsDataProvider);
 
+    [PublicAPI]
     public void StopSubscriptionDailyRewardsPoll() => StopPoll(SUBSCRIPTION_POLL);
 
     public void RestartSubscriptionDailyRewardsPoll() => StartSubscriptionDailyRewardsPoll();

@@ -11,53 +11,67 @@ public static partial class ShopHelpers
         ICollection<DisplayInfo> outList, MORVShopItem? shopItem, EventParticipant? participant = null) =>
         new DisplayInfos(outList, participant).Add(shopItem);
 
+    [PublicAPI]
     public static void GetProductDisplayInfos(ICollection<DisplayInfo> outList, SKUSetTemplate skuSet) =>
         new DisplayInfos(outList).Add(skuSet);
 
+    [PublicAPI]
     public static void GetProductDisplayInfos(ICollection<DisplayInfo> outList, GroupPurchaseTemplate groupPurchase) =>
         new DisplayInfos(outList).Add(groupPurchase);
 
+    [PublicAPI]
     public static void GetProductDisplayInfos(
         ICollection<DisplayInfo> outList, LootBoxBase lootBox, EventParticipant? participant = null) =>
         new DisplayInfos(outList, participant).Add(lootBox);
 
+    [PublicAPI]
     public static void GetProductDisplayInfos(
         ICollection<DisplayInfo> outList, IReadOnlyList<LootBoxEntryBase> lootEntries, EventParticipant? participant = null) =>
         new DisplayInfos(outList, participant).Add(lootEntries);
 
+    [PublicAPI]
     public static void GetProductDisplayInfos(
         ICollection<DisplayInfo> outList, LootBoxEntryBase? lootEntry, EventParticipant? participant = null) =>
         new DisplayInfos(outList, participant).Add(lootEntry);
 
+    [PublicAPI]
     public static void GetProductDisplayInfos(
         ICollection<DisplayInfo> outList, IReadOnlyList<Product> products, EventParticipant? participant = null) =>
         new DisplayInfos(outList, participant).Add(products);
 
+    [PublicAPI]
     public static void GetProductDisplayInfos(ICollection<DisplayInfo> outList, IReadOnlyList<SKUAmount> amounts) =>
         new DisplayInfos(outList).Add(amounts);
 
+    [PublicAPI]
     public static void GetProductDisplayInfos(
         ICollection<DisplayInfo> outList, IEnumerable<WeightedList.Entry?>? entries, EventParticipant? participant = null) =>
         new DisplayInfos(outList, participant).Add(entries);
 
+    [PublicAPI]
     public static void GetProductDisplayInfos(
         ICollection<DisplayInfo> outList, WeightedList.Entry? entry, EventParticipant? participant = null) =>
         new DisplayInfos(outList, participant).Add(entry);
 
     // The same for a single thing.
 
+    [PublicAPI]
     public static void GetProductDisplayInfo(ICollection<DisplayInfo> outList, string id, int amount) =>
         new DisplayInfos(outList).AddProduct(id, amount, amount, bonus: false);
 
+    [PublicAPI]
     public static void GetProductDisplayInfo(ICollection<DisplayInfo> outList, SKUAmount sku) =>
         new DisplayInfos(outList).AddProduct(sku, bonus: false);
 
+    [PublicAPI]
     public static void GetProductDisplayInfo(ICollection<DisplayInfo> outList, string id, int minAmount, int maxAmount) =>
         new DisplayInfos(outList).AddProduct(id, minAmount, maxAmount, bonus: false);
 
+    [PublicAPI]
     public static void GetProductDisplayInfo(ICollection<DisplayInfo> outList, int descriptorTID, int minAmount, int maxAmount) =>
         new DisplayInfos(outList).AddDescriptor(descriptorTID, minAmount, maxAmount, bonus: false);
 
+    [PublicAPI]
     public static void GetProductDisplayInfo(ICollection<DisplayInfo> outList, LootBoxEntryBase lootEntry, int displayDescriptorTID) =>
         new DisplayInfos(outList).AddDescriptor(lootEntry, displayDescriptorTID, bonus: false);
 

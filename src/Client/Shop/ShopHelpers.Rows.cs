@@ -13,43 +13,52 @@ public static partial class ShopHelpers
         MORVShopItem? shopItem, EventParticipant? participant = null) =>
         new Rows(detailsEntryTID, parent, outList, participant).Add(shopItem);
 
+    [PublicAPI]
     public static void CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, SKUSetTemplate skuSet) =>
         new Rows(detailsEntryTID, parent, outList).Add(skuSet);
 
+    [PublicAPI]
     public static void CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, GroupPurchaseTemplate groupPurchase) =>
         new Rows(detailsEntryTID, parent, outList).Add(groupPurchase);
 
+    [PublicAPI]
     public static void CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList,
         LootBoxBase lootBox, EventParticipant? participant = null) =>
         new Rows(detailsEntryTID, parent, outList, participant).Add(lootBox);
 
+    [PublicAPI]
     public static void CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList,
         IReadOnlyList<LootBoxEntryBase> lootEntries, EventParticipant? participant = null) =>
         new Rows(detailsEntryTID, parent, outList, participant).Add(lootEntries);
 
+    [PublicAPI]
     public static void CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList,
         LootBoxEntryBase? lootEntry, EventParticipant? participant = null) =>
         new Rows(detailsEntryTID, parent, outList, participant).Add(lootEntry);
 
+    [PublicAPI]
     public static void CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList,
         IReadOnlyList<Product> products, EventParticipant? participant = null) =>
         new Rows(detailsEntryTID, parent, outList, participant).Add(products);
 
+    [PublicAPI]
     public static void CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, IReadOnlyList<SKUAmount> amounts) =>
         new Rows(detailsEntryTID, parent, outList).Add(amounts);
 
+    [PublicAPI]
     public static void CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList,
         IEnumerable<WeightedList.Entry?>? entries, EventParticipant? participant = null) =>
         new Rows(detailsEntryTID, parent, outList, participant).Add(entries);
 
+    [PublicAPI]
     public static void CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList,
         WeightedList.Entry? entry, EventParticipant? participant = null) =>
@@ -57,24 +66,29 @@ public static partial class ShopHelpers
 
     // The same for a single thing.
 
+    [PublicAPI]
     public static void CreateProductEntry(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, string id, int amount, bool bonus) =>
         new Rows(detailsEntryTID, parent, outList).AddProduct(id, amount, amount, bonus);
 
+    [PublicAPI]
     public static void CreateProductEntry(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, SKUAmount sku, bool bonus) =>
         new Rows(detailsEntryTID, parent, outList).AddProduct(sku, bonus);
 
+    [PublicAPI]
     public static void CreateProductEntry(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList,
         string id, int minAmount, int maxAmount, bool bonus) =>
         new Rows(detailsEntryTID, parent, outList).AddProduct(id, minAmount, maxAmount, bonus);
 
+    [PublicAPI]
     public static void CreateProductEntry(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList,
         int descriptorTID, int minAmount, int maxAmount, bool bonus) =>
         new Rows(detailsEntryTID, parent, outList).AddDescriptor(descriptorTID, minAmount, maxAmount, bonus);
 
+    [PublicAPI]
     public static void CreateProductEntry(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList,
         LootBoxEntryBase lootEntry, int displayDescriptorTID, bool bonus) =>

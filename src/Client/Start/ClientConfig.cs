@@ -18,7 +18,7 @@ public sealed class ClientConfig : Singleton<ClientConfig>
 
     static ClientConfig() => AppStatics.OnReset(() => OnSaved = null);
 
-    public static event Action? OnSaved;
+    [PublicAPI] public static event Action? OnSaved;
 
     public bool IsInitialized { get; private set; }
 
@@ -69,9 +69,11 @@ public sealed class ClientConfig : Singleton<ClientConfig>
     }
 
     /// <summary>Ignores the value, because the shipped configuration can't be changed.</summary>
+    [PublicAPI]
     public void Set<T>(string key, T value) => sm_log.DebugLow($"{key} can't be changed to {value}");
 
     /// <summary>Only raises <see cref="OnSaved"/>, because there is nothing to write.</summary>
+    [PublicAPI]
     public void Save() => OnSaved?.Invoke();
 
     public string Get(string key) => Get(key, "");

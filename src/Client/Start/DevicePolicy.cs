@@ -17,11 +17,12 @@ public sealed class DevicePolicy : Singleton<DevicePolicy>
     /// <summary>For developers: replaces the measured value, unless it's <c>Unknown</c>.</summary>
     public DeviceGPUPolicy CSRGPUPolicy { get => m_csrGpuPolicy; set => m_csrGpuPolicy = value; }
 
-    public DeviceMemoryPolicy CurrentMemoryPolicy => m_csrMemoryPolicy != DeviceMemoryPolicy.Unknown ? m_csrMemoryPolicy : m_memoryPolicy;
+    [PublicAPI] public DeviceMemoryPolicy CurrentMemoryPolicy => m_csrMemoryPolicy != DeviceMemoryPolicy.Unknown ? m_csrMemoryPolicy : m_memoryPolicy;
 
     public DeviceGPUPolicy CurrentGPUPolicy => m_csrGpuPolicy != DeviceGPUPolicy.Unknown ? m_csrGpuPolicy : m_gpuPolicy;
 
     /// <param name="settings">If null, the last results are kept.</param>
+    [PublicAPI]
     public void Init(DevicePolicySettings? settings) => Init(settings, OS.GetSystemMemorySize(), Device.Gpu);
 
     /// <param name="gpu">The name of the graphics card.</param>

@@ -3,32 +3,32 @@ namespace MORV.Client;
 // The authored settings. They belong to the session, except for those that only the client knows, which have an Instance property.
 public sealed partial class GameManager
 {
-    public AssetLoader Loader => Session.Loader;
+    [PublicAPI] public AssetLoader Loader => Session.Loader;
 
-    public ActivitySettings ActivitySettings => Session.ActivitySettings;
-    public AdventureMapSettings AdventureMapSettings => Session.AdventureMapSettings;
-    public BoardSettings BoardSettings => Session.BoardSettings;
-    public BountyBoardSettings BountyBoardSettings => Session.BountyBoardSettings;
-    public CombatSettings CombatSettings => Session.CombatSettings;
-    public DungeonSettings DungeonSettings => Session.DungeonSettings;
-    public FindSettings FindSettings => FindSettings.Instance;
-    public GameSettings GameSettings => Session.GameSettings;
-    public GoalSettings GoalSettings => Session.GoalSettings;
-    public GuildSettings GuildSettings => Session.GuildSettings;
-    public LocSettings LocalizationSettings => Session.LocSettings;
-    public MercenarySettings MercenarySettings => Session.MercenarySettings;
-    public PlayerCustomizationSettings PlayerCustomizationSettings => Session.PlayerCustomizationSettings;
-    public PrecacheSettings PrecacheSettings => PrecacheSettings.Instance;
-    public PvPSettings PvPSettings => Session.PvPSettings;
-    public ShopGeneralSettings ShopSettings => Session.ShopSettings;
-    public SubscriptionSettings SubscriptionSettings => Session.SubscriptionSettings;
-    public TournamentSettings TournamentSettings => Session.TournamentSettings;
-    public TowerSettings TowerSettings => Session.TowerSettings;
-    public MORVUISettings UISettings => MORVUISettings.Instance;
-    public ZigguratSettings ZigguratSettings => Session.ZigguratSettings;
+    [PublicAPI] public ActivitySettings ActivitySettings => Session.ActivitySettings;
+    [PublicAPI] public AdventureMapSettings AdventureMapSettings => Session.AdventureMapSettings;
+    [PublicAPI] public BoardSettings BoardSettings => Session.BoardSettings;
+    [PublicAPI] public BountyBoardSettings BountyBoardSettings => Session.BountyBoardSettings;
+    [PublicAPI] public CombatSettings CombatSettings => Session.CombatSettings;
+    [PublicAPI] public DungeonSettings DungeonSettings => Session.DungeonSettings;
+    [PublicAPI] public FindSettings FindSettings => FindSettings.Instance;
+    [PublicAPI] public GameSettings GameSettings => Session.GameSettings;
+    [PublicAPI] public GoalSettings GoalSettings => Session.GoalSettings;
+    [PublicAPI] public GuildSettings GuildSettings => Session.GuildSettings;
+    [PublicAPI] public LocSettings LocalizationSettings => Session.LocSettings;
+    [PublicAPI] public MercenarySettings MercenarySettings => Session.MercenarySettings;
+    [PublicAPI] public PlayerCustomizationSettings PlayerCustomizationSettings => Session.PlayerCustomizationSettings;
+    [PublicAPI] public PrecacheSettings PrecacheSettings => PrecacheSettings.Instance;
+    [PublicAPI] public PvPSettings PvPSettings => Session.PvPSettings;
+    [PublicAPI] public ShopGeneralSettings ShopSettings => Session.ShopSettings;
+    [PublicAPI] public SubscriptionSettings SubscriptionSettings => Session.SubscriptionSettings;
+    [PublicAPI] public TournamentSettings TournamentSettings => Session.TournamentSettings;
+    [PublicAPI] public TowerSettings TowerSettings => Session.TowerSettings;
+    [PublicAPI] public MORVUISettings UISettings => MORVUISettings.Instance;
+    [PublicAPI] public ZigguratSettings ZigguratSettings => Session.ZigguratSettings;
 
     /// <summary>Whether all settings have a file. Otherwise the session would silently use the defaults of the class.</summary>
-    public static bool VerifySettings => RequiredSettings.All(settings => settings is { TID: not tid.NULL });
+    [PublicAPI] public static bool VerifySettings => RequiredSettings.All(settings => settings is { TID: not tid.NULL });
 
     /// <summary>Called when the content has changed. The settings are loaded again when they are next needed.</summary>
     public static void ForgetSettings()

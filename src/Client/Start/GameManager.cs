@@ -116,6 +116,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     public void OnTournamentRewardsPending() => OpenHome?.OnTournamentRewardsPending();
 
     /// <param name="frameCount">0 to execute it at once.</param>
+    [PublicAPI]
     public void ExecuteAfterFrames(int frameCount, Action? action)
     {
         if (action is not null)

@@ -13,7 +13,7 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(MORVTutorialServiceManager));
 
-    public static new MORVTutorialServiceManager? Instance => TutorialServiceManager.Instance as MORVTutorialServiceManager;
+    [PublicAPI] public static new MORVTutorialServiceManager? Instance => TutorialServiceManager.Instance as MORVTutorialServiceManager;
 
     public bool HasActiveTutorial => ActiveTutorial is not null;
 

@@ -40,6 +40,7 @@ public abstract partial class TutorialServiceManager
             SendCSRRequest(nameof(CSRRemoveCompleteTutorial), new CompleteTutorialRequestMessage { TutorialTID = tutorialTID });
     }
 
+    [PublicAPI]
     public void CSREnableTutorials(bool value) => SendCSRRequest<TutorialServiceResponse>(
         nameof(CSREnableTutorials), new CSREnableTutorialsRequestMessage { Enable = value }, _ => { });
 

@@ -38,7 +38,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
 
     public TutorialNodeGraphTemplate? ActiveTutorial => m_activeTutorial?.m_tutorial;
 
-    public TutorialNodeGraphTemplate? StartingTutorial => m_startingTutorial?.m_tutorial;
+    [PublicAPI] public TutorialNodeGraphTemplate? StartingTutorial => m_startingTutorial?.m_tutorial;
 
     public bool IsStartingTutorial => m_startingTutorial is not null;
 
@@ -107,6 +107,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
         : Find(m_queuedTutorials, tutorialTID)?.m_tutorial;
 
     /// <inheritdoc cref="GetQueuedTutorial"/>
+    [PublicAPI]
     public TutorialNodeGraphTemplate? GetQueuedTutorialByID(int completionID) =>
         completionID == 0 ? null
         : ActiveTutorial?.CompletionID == completionID ? ActiveTutorial

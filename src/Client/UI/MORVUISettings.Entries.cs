@@ -29,6 +29,7 @@ public sealed partial class MORVUISettings
 
     public int GetIconOverrideFixedEntry(int rarityTID) => IconOverrideOf(rarityTID)?.FixedEntryVisual ?? tid.NULL;
 
+    [PublicAPI]
     public int GetScaledDiceFaceEntryTIDForRarity(int rarityTID) => DiceFaceOf(rarityTID)?.ScaledEntryTID ?? tid.NULL;
 
     public int GetFixedDiceFaceEntryTIDForRarity(int rarityTID) => DiceFaceOf(rarityTID)?.FixedEntryTID ?? tid.NULL;
@@ -42,6 +43,7 @@ public sealed partial class MORVUISettings
 
     public int GetTalentTreeNodeForStatScaled(int talentTreeTID) => NodesOf(talentTreeTID)?.StatScaledEntryTID ?? tid.NULL;
 
+    [PublicAPI]
     public int GetTalentTreeNodeForStatFixed(int talentTreeTID) => NodesOf(talentTreeTID)?.StatFixedEntryTID ?? tid.NULL;
 
     private RarityIconOverrideEntry? IconOverrideOf(int rarityTID) =>

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Finds and changes objects and components by name. If there is no match, nothing happens.</summary>
+[PublicAPI]
 public static class SceneObject_Extension
 {
     /// <summary>Returns the first component, depth first, whose object has exactly this name.</summary>

@@ -32,6 +32,7 @@ public static class Transform_Extension
     }
 
     /// <summary>Changes the parent, but keeps the object's position and width. The scale becomes the same on all axes.</summary>
+    [PublicAPI]
     public static void SetParentWorldPositionStays(this SceneObject? it, SceneObject? newParent)
     {
         if (!it.Alive())

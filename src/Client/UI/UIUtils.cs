@@ -25,6 +25,7 @@ public static class UIUtils
     }
 
     /// <inheritdoc cref="IsObjectOnScreen(Box?, Camera?, bool)"/>
+    [PublicAPI]
     public static bool IsObjectOnScreen(Component? component, Camera? camera, bool mustBeFullyOnScreen) =>
         IsObjectOnScreen(component.OrNone()?.Owner.Box, camera, mustBeFullyOnScreen);
 
@@ -44,9 +45,11 @@ public static class UIUtils
 
     public static void ResetTrigger(Animator? animator, string? name) => IfNamed(animator, name)?.ResetTrigger(name!);
 
+    [PublicAPI]
     public static void Play(Animator? animator, string? state) => IfNamed(animator, state)?.Play(state!);
 
     /// <param name="stateHash">A hash from <see cref="Animator.Hash"/>.</param>
+    [PublicAPI]
     public static void Play(Animator? animator, int stateHash) => animator?.Play(stateHash);
 
     /// <summary>Applies changed parameters in this frame.</summary>

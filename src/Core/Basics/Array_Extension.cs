@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
+[PublicAPI]
 public static class Array_Extension
 {
     /// <summary>Fills the array with new objects.</summary>

@@ -1,4 +1,5 @@
 /// <summary>Additional methods for dictionaries.</summary>
+[PublicAPI]
 public static class Dictionary_Extension
 {
     /// <summary>Copies all entries into the dictionary. Existing keys are overwritten.</summary>

@@ -18,6 +18,7 @@ public static class Enum_Extension
     public static IEnumerable<T> GetFlags<T>(ulong flags) where T : struct, Enum => ((T)Enum.ToObject(typeof(T), flags)).GetFlags();
 
     /// <summary>Like the overload for <c>ulong</c>. All bits of -1 are set.</summary>
+    [PublicAPI]
     public static IEnumerable<T> GetFlags<T>(long flags) where T : struct, Enum => GetFlags<T>((ulong)flags);
 
     public static bool IsNameObsolete<T>(string name) where T : struct, Enum =>

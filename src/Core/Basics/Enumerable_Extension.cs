@@ -1,4 +1,5 @@
 /// <summary>Sequence methods that accept null and invalid arguments. If LINQ has one of the same name, call it through this class.</summary>
+[PublicAPI]
 public static class Enumerable_Extension
 {
     public delegate bool TryParseFunc<in TInput, TOutput>(TInput input, out TOutput output);

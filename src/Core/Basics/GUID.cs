@@ -39,12 +39,14 @@ public sealed class GUID : IEquatable<GUID>, IComparable<GUID>, IComparable<Guid
     }
 
     /// <summary>Parses the object's member "ID".</summary>
+    [PublicAPI]
     public static bool FromJson(JObject? json, out GUID parsed)
     {
         parsed = INVALID_GUID;
         return json?["ID"] is JValue { Value: string { Length: > 0 } text } && TryParse(text, out parsed);
     }
 
+    [PublicAPI]
     public void GenerateID()
     {
         m_Guid = Guid.NewGuid();
@@ -66,6 +68,7 @@ public sealed class GUID : IEquatable<GUID>, IComparable<GUID>, IComparable<Guid
             m_Guid = Guid.Parse(m_ID);
     }
 
+    [PublicAPI]
     public bool IsValid() => m_Guid != Guid.Empty;
 
     public bool Equals(GUID? other) => Value == other?.Value;
@@ -78,11 +81,13 @@ public sealed class GUID : IEquatable<GUID>, IComparable<GUID>, IComparable<Guid
 
     public override int GetHashCode() => Value.GetHashCode();
 
+    [PublicAPI]
     public byte[] ToByteArray() => Value.ToByteArray();
 
     public override string ToString() => ID;
 
     /// <summary>Formats the value in one of the formats of <see cref="Guid"/>: "N", "D", "B", "P" or "X".</summary>
+    [PublicAPI]
     public string ToString(string format, IFormatProvider? provider = null) => Value.ToString(format, provider);
 
     public static bool operator ==(GUID? a, GUID? b) => a?.Value == b?.Value;

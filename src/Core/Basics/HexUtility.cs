@@ -1,6 +1,7 @@
 using System.Text;
 
 /// <summary>Hexadecimal conversions that never throw.</summary>
+[PublicAPI]
 public static class HexUtility
 {
     /// <summary>Returns the text's UTF-16 bytes: "A" becomes "4100".</summary>

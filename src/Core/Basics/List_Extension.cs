@@ -12,14 +12,18 @@ public static class List_Extension
     }
 
     /// <summary>Returns a random match, or null. If nothing matches, no random number is drawn.</summary>
+    [PublicAPI]
     public static T? SelectRandom<T>(this IEnumerable<T> list, Func<T, bool> match, RandomGenerator rng) where T : class =>
         list.Where(match).ToList() is { Count: > 0 } matches ? matches[rng.Next(matches.Count)] : null;
 
+    [PublicAPI]
     public static void MoveToFront<T>(this IList<T> list, int index) => list.Move(index, 0);
 
+    [PublicAPI]
     public static void MoveToBack<T>(this IList<T> list, int index) => list.Move(index, list.Count - 1);
 
     /// <summary>Shortens the list, or extends it with new entries from <paramref name="create"/>.</summary>
+    [PublicAPI]
     public static void Resize<T>(this List<T> list, int size, Func<T> create)
     {
         if (size < list.Count)
@@ -29,6 +33,7 @@ public static class List_Extension
     }
 
     /// <summary>Returns a copy in which two entries are swapped. The list itself isn't changed.</summary>
+    [PublicAPI]
     public static List<T> Swap<T>(this List<T>? list, int index1, int index2)
     {
         T[] copy = [.. list ?? []];

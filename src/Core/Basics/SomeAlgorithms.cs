@@ -1,3 +1,4 @@
+[PublicAPI]
 public static class SomeAlgorithms
 {
     /// <summary>Removes spaces, but not tabs or line breaks.</summary>

@@ -3,6 +3,7 @@ using System.Text;
 using System.Web;
 
 /// <summary>Additional methods for strings.</summary>
+[PublicAPI]
 public static class String_Extension
 {
     public static string? NullIfWhitespace(this string? value) => string.IsNullOrWhiteSpace(value) ? null : value;
@@ -64,6 +65,7 @@ public static class String_Extension
 }
 
 /// <summary>Formats values for developers. Texts for players come from the string tables instead.</summary>
+[PublicAPI]
 public static class StringHelpers
 {
     private static readonly string[] sm_byteUnits = ["bytes", "kB", "MB", "GB", "TB"];

@@ -3,7 +3,7 @@ public sealed class WeakRef<T>(T? target, bool trackResurrection = false) : Weak
 {
     private readonly int m_hashcode = target?.GetHashCode() ?? 0;
 
-    public new T? Target => base.Target as T;
+    [PublicAPI] public new T? Target => base.Target as T;
 
     public override int GetHashCode() => m_hashcode;
 }

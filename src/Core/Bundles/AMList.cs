@@ -15,6 +15,7 @@ public sealed class AMList
 
     public byte[] ToByteArray() => ManifestFormat.ToBytes(items, (entry, writer) => entry.Write(writer));
 
+    [PublicAPI("for tests")]
     public byte[] ToJson() => ManifestFormat.ToJson(this);
 }
 

@@ -27,7 +27,7 @@ public sealed class AssetManifest(FileSource? builtIn = null)
     public IEnumerable<KeyValuePair<AssetPath, int>> Entries => m_idByName;
 
     /// <summary>The file's id, or 0 if there is no such file.</summary>
-    public int this[AssetPath path] => m_idByName.GetValueOrDefault(path);
+    [PublicAPI] public int this[AssetPath path] => m_idByName.GetValueOrDefault(path);
 
     public AssetPath? this[int id] => m_assetByID.GetValueOrDefault(id);
 
@@ -90,6 +90,7 @@ public sealed class AssetManifest(FileSource? builtIn = null)
     }
 
     /// <param name="newID">The new id, or 0 to remove the path.</param>
+    [PublicAPI]
     public void Update(AssetPath path, int newID)
     {
         Remove(path);
@@ -103,6 +104,7 @@ public sealed class AssetManifest(FileSource? builtIn = null)
         return m_idByName.TryGetValue(path, out var id) && Remove(id, path);
     }
 
+    [PublicAPI]
     public bool Remove(int id)
     {
         VerifyLoaded();

@@ -1,17 +1,17 @@
 // Members that only tools need.
 public sealed partial class AssetPath
 {
-    public string ShortPath => Without(ASSET_PATH);
+    [PublicAPI] public string ShortPath => Without(ASSET_PATH);
 
     public string FileNameSort => $"{FileName}, {Directory}";
 
-    public bool IsRelativePath => !IsAssetPath;
+    [PublicAPI] public bool IsRelativePath => !IsAssetPath;
 
-    public bool IsAsset => IsExtension(ASSET_EXT);
+    [PublicAPI] public bool IsAsset => IsExtension(ASSET_EXT);
 
-    public bool IsCode => IsExtension(".cs");
+    [PublicAPI] public bool IsCode => IsExtension(".cs");
 
-    public bool IsMeta => IsExtension(".meta");
+    [PublicAPI] public bool IsMeta => IsExtension(".meta");
 
     public bool IsLayout => IsExtension(XML_EXT);
 
@@ -19,17 +19,17 @@ public sealed partial class AssetPath
     public bool IsScene =>
         IsLayout && (StartsWith(SCENE_PATH) || FactoryPath.StartsWith(BundleNames.SCENES_FOLDER, StringComparison.Ordinal));
 
-    public bool IsEditorDefaultResourcesPath => StartsWith("Assets/Editor Default Resources/");
+    [PublicAPI] public bool IsEditorDefaultResourcesPath => StartsWith("Assets/Editor Default Resources/");
 
-    public bool IsGizmosPath => StartsWith("Assets/Gizmos/");
+    [PublicAPI] public bool IsGizmosPath => StartsWith("Assets/Gizmos/");
 
-    public bool IsPluginsPath => StartsWith("Assets/Plugins/");
+    [PublicAPI] public bool IsPluginsPath => StartsWith("Assets/Plugins/");
 
-    public bool IsPackagesPath => StartsWith("Packages/");
+    [PublicAPI] public bool IsPackagesPath => StartsWith("Packages/");
 
-    public bool Exists => IsDirectory ? System.IO.Directory.Exists(m_path) : File.Exists(m_path);
+    [PublicAPI] public bool Exists => IsDirectory ? System.IO.Directory.Exists(m_path) : File.Exists(m_path);
 
-    public FileInfo FileInfo => new(m_path);
+    [PublicAPI] public FileInfo FileInfo => new(m_path);
 
     public static AssetPath ToScenePath(string text) => new(text, SCENE_PATH);
 
@@ -39,13 +39,16 @@ public sealed partial class AssetPath
     public static AssetPath? Combine(AssetPath? ap, IReadOnlyList<string> args) =>
         args.Count == 0 ? ap : ToAssetPath((ap is { IsEmpty: false } ? ap.Directory + PATH_SEP : "") + string.Join(PATH_SEP, args));
 
+    [PublicAPI]
     public static AssetPath? Combine(params string[] args) => Combine(null, args);
 
+    [PublicAPI]
     public AssetPath ToScenePath() => IsAssetPath ? this : ToScenePath(m_path);
 
     public bool IsExtension(string extension) => m_path.EndsWith(extension, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Returns the path up to the end of this subfolder. Null if it doesn't contain it, or begins or ends with it.</summary>
+    [PublicAPI]
     public string? FindRoot(string subfolder)
     {
         var start = Directory.IndexOf(subfolder, StringComparison.OrdinalIgnoreCase);
@@ -53,12 +56,15 @@ public sealed partial class AssetPath
     }
 
     /// <returns>False if the directory already exists, or the path contains none.</returns>
+    [PublicAPI]
     public bool CreateDirectory() =>
         Directory.Length > 0 && !System.IO.Directory.Exists(Directory) && System.IO.Directory.CreateDirectory(Directory).Exists;
 
+    [PublicAPI]
     public string ToFileSystemPath() => ToAssetPath().m_path.Replace(PATH_SEP, System.IO.Path.DirectorySeparatorChar);
 
     /// <summary>Returns the text for a line in a table of files.</summary>
+    [PublicAPI]
     public string ToAlignedString(int id) => id == tid.NULL ? $"{FileName,-68} {Directory}" : $"{FileName,-55}[{id,11}] {Directory}";
 
     public sealed class FileNameFirstComprarer : IComparer<AssetPath>

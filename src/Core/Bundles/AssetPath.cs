@@ -9,10 +9,13 @@ public sealed partial class AssetPath : IEqualityComparer<AssetPath>, IEquatable
 {
     public const string ASSET_PATH = "Assets/", BUNDLE_PATH = "Assets/Bundles/";
     public const string RESOURCE_PATH = "Assets/Resources/", SCENE_PATH = "Assets/Scenes/";
-    public const string BUNDLE_EXT = ".ab", MANIFEST_EXT = ".manifest", ASSET_EXT = ".asset";
-    public const string JSON_EXT = ".json", TEXT_EXT = ".txt", XML_EXT = ".xml";
+    public const string BUNDLE_EXT = ".ab", ASSET_EXT = ".asset";
+    [PublicAPI] public const string MANIFEST_EXT = ".manifest";
+    public const string JSON_EXT = ".json", XML_EXT = ".xml";
+    [PublicAPI] public const string TEXT_EXT = ".txt";
     public const char PATH_SEP = '/', EXT_SEP = '.', DOS_PATH_SEP = '\\';
-    public const string PATH_SEP_STRING = "/", EXT_SEP_STRING = ".", DOS_PATH_SEP_STRING = "\\";
+    public const string PATH_SEP_STRING = "/";
+    [PublicAPI] public const string EXT_SEP_STRING = ".", DOS_PATH_SEP_STRING = "\\";
     public const string EMPTY_PATH = "";
 
     [JsonProperty] private string m_path = EMPTY_PATH;
@@ -37,7 +40,7 @@ public sealed partial class AssetPath : IEqualityComparer<AssetPath>, IEquatable
     public string FileName => m_path[m_nameIdx..];
 
     /// <summary>The extension with its dot, or an empty text if there is none.</summary>
-    public string Extension => HasExtension ? m_path[m_extIdx..] : "";
+    [PublicAPI] public string Extension => HasExtension ? m_path[m_extIdx..] : "";
 
     public bool HasExtension => m_extIdx >= 0;
 
@@ -72,8 +75,10 @@ public sealed partial class AssetPath : IEqualityComparer<AssetPath>, IEquatable
 
     public AssetPath ToAssetPath() => IsAssetPath ? this : ToAssetPath(m_path);
 
+    [PublicAPI]
     public AssetPath ToBundlePath() => IsAssetPath ? this : ToBundlePath(m_path);
 
+    [PublicAPI]
     public AssetPath ToResourcePath() => IsAssetPath ? this : ToResourcePath(m_path);
 
     /// <summary>Sets the path. Spaces around it are removed, and separators are replaced by single forward slashes.</summary>
@@ -109,6 +114,7 @@ public sealed partial class AssetPath : IEqualityComparer<AssetPath>, IEquatable
 
     public int CompareTo(AssetPath? other) => string.Compare(m_path, DefaultPath(other), StringComparison.CurrentCulture);
 
+    [PublicAPI]
     [OnDeserialized]
     public void OnPostLoad(StreamingContext context) => Import(m_path, null, false);
 

@@ -34,6 +34,7 @@ public sealed class BMList
 
     public byte[] ToByteArray() => ManifestFormat.ToBytes(items, (entry, writer) => entry.Write(writer));
 
+    [PublicAPI("for tests")]
     public byte[] ToJson() => ManifestFormat.ToJson(this);
 
     /// <summary>Adds the indirectly required bundles to each entry. If one is unknown, this throws and changes nothing.</summary>

@@ -26,6 +26,7 @@ public sealed class JsonTypeAbstractorClient : ISerializationBinder
     }
 
     /// <summary>Replaces the arguments of a generic class by the game's own classes. If one isn't found, the name stays as it is.</summary>
+    [PublicAPI]
     public string DecodeTypeName(string originalTypeName)
     {
         if (FindArguments(originalTypeName) is not { } arguments)

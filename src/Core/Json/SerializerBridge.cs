@@ -12,6 +12,7 @@ public static class SerializerBridge
     public static LogSubSystem SubSys { get; } = LogSubSystem.Create(nameof(SerializerBridge));
 
     /// <summary>Whether the game's classes run in the game, and not in an editor. There is no editor that runs them.</summary>
+    [PublicAPI]
     public static bool IsPlaying() => true;
 
     /// <summary>Converts a value to JSON. The value's own class is included as well, if it is a listed one.</summary>

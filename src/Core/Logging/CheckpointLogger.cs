@@ -5,6 +5,7 @@ public sealed class CheckpointLogger : IDisposable
     {
     }
 
+    [PublicAPI]
     public void Checkpoint(string? message, Action<string>? write = null)
     {
     }

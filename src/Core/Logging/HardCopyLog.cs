@@ -17,6 +17,7 @@ public sealed class HardCopyLog(string fileName)
     private static string Heading => $"MORV {Device.EngineVersion}, {Device.System}, {CultureInfo.CurrentUICulture.Name}";
 
     /// <summary>Returns the colour in which a viewer shows lines of this level.</summary>
+    [PublicAPI]
     public static Color GetColor(LogLevel level) => level switch
     {
         < LogLevel.Status => Grey((int)level / 200f + 0.2f),
@@ -27,6 +28,7 @@ public sealed class HardCopyLog(string fileName)
     };
 
     /// <summary>Returns the underlying stream, or null while the file is closed.</summary>
+    [PublicAPI]
     public Stream? GetPhysLog() => m_file?.BaseStream;
 
     public void WriteLine(string line)

@@ -29,11 +29,14 @@ public sealed class LogSubSystem : IComparable<LogSubSystem>
     public static LogSubSystem Create(string? name, LogLevel initialLevel = LogLevel.All) =>
         sm_byName.GetOrAdd(string.IsNullOrEmpty(name) ? UNKNOWN_SUBSYS : name, name => new(name, initialLevel));
 
+    [PublicAPI]
     public static LogSubSystem? Find(string name) => sm_byName.GetValueOrDefault(name);
 
+    [PublicAPI]
     public static LogSubSystem? Find(int id) => sm_byName.Values.FirstOrDefault(subsystem => subsystem.Id == id);
 
     /// <summary>Returns the subsystem's id, or 0 if the name is unknown.</summary>
+    [PublicAPI]
     public static int FindID(string name) => GetSubsysID(name, createIfNotFound: false);
 
     public static int GetSubsysID(string name, bool createIfNotFound) =>
@@ -48,6 +51,7 @@ public sealed class LogSubSystem : IComparable<LogSubSystem>
             log.Dispatch(new(Name, level, fault is null ? message : $"{message}\n{TextOf(fault)}"));
     }
 
+    [PublicAPI]
     public void Log(LogLevel level, string message, log.ILogExtension extension)
     {
         if (!IsWriteable(level))
@@ -61,6 +65,7 @@ public sealed class LogSubSystem : IComparable<LogSubSystem>
 
     public void DebugHigh(string message) => Log(LogLevel.DebugHigh, message);
 
+    [PublicAPI]
     public void DebugMed(string message) => Log(LogLevel.DebugMed, message);
 
     public void DebugLow(string message) => Log(LogLevel.DebugLow, message);
@@ -76,22 +81,31 @@ public sealed class LogSubSystem : IComparable<LogSubSystem>
     public void Abort(string message, Exception? fault = null) => Log(LogLevel.Abort, message, fault);
 
     /// <summary>Writes the message if the condition is false, like the methods below.</summary>
+    [PublicAPI]
     public void TraceAssert(bool condition, string message) => Assert(condition, message, LogLevel.Trace);
 
+    [PublicAPI]
     public void DebugHighAssert(bool condition, string message) => Assert(condition, message, LogLevel.DebugHigh);
 
+    [PublicAPI]
     public void DebugMedAssert(bool condition, string message) => Assert(condition, message, LogLevel.DebugMed);
 
+    [PublicAPI]
     public void DebugLowAssert(bool condition, string message) => Assert(condition, message, LogLevel.DebugLow);
 
+    [PublicAPI]
     public void StatusAssert(bool condition, string message) => Assert(condition, message, LogLevel.Status);
 
+    [PublicAPI]
     public void WarningAssert(bool condition, string message) => Assert(condition, message, LogLevel.Warning);
 
+    [PublicAPI]
     public void ErrorAssert(bool condition, string message) => Assert(condition, message, LogLevel.Error);
 
+    [PublicAPI]
     public void CriticalAssert(bool condition, string message) => Assert(condition, message, LogLevel.Critical);
 
+    [PublicAPI]
     public void AbortAssert(bool condition, string message) => Assert(condition, message, LogLevel.Abort);
 
     public int CompareTo(LogSubSystem? other) => other is null ? 1 : Id.CompareTo(other.Id);

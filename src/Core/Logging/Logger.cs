@@ -21,15 +21,19 @@ public static class Logger
         return reactor is not null;
     }
 
+    [PublicAPI]
     public static void UninstallAllReactors() => log.Reactor.UninstallAll();
 
     public static log.Reactor? FindReactor(string name) => log.Reactors.FirstOrDefault(reactor => reactor.Name == name);
 
+    [PublicAPI]
     public static void AddFilterAll(string subsystem, LogLevel level) => ForAll(reactor => reactor.AddFilter(subsystem, level));
 
+    [PublicAPI]
     public static void RemoveFilterAll(string subsystem) => ForAll(reactor => reactor.RemoveFilter(subsystem));
 
     /// <param name="verbose">Whether to include classes, parameters and folders.</param>
+    [PublicAPI]
     public static void AppendStackTrace(StringBuilder text, StackTrace stackTrace, bool oneLine, bool verbose)
     {
         foreach (var frame in stackTrace.GetFrames())

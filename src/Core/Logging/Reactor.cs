@@ -78,10 +78,13 @@ public static partial class log
 
         public void RemoveFilter(string subsystem) => m_filters.TryRemove(subsystem, out _);
 
+        [PublicAPI]
         public void RemoveFilter(params LogSubSystem?[] subsystems) => AddFilter(LogLevel.All, subsystems);
 
+        [PublicAPI]
         public void RemoveFilterList(string subsystems) => Array.ForEach(ParseFilterList(subsystems), RemoveFilter);
 
+        [PublicAPI]
         public void RemoveAllFilters() => m_filters.Clear();
 
         public bool CheckIfEligible(LogLevel level, string subsystem) =>

@@ -17,6 +17,7 @@ public static class CRC
         CalcCRC32(bytes: [(byte)value, (byte)(value >> 8), (byte)(value >> 16), (byte)(value >> 24)], initRemainder);
 
     /// <summary>Calculates the remainder of several values, each beginning with its lowest byte.</summary>
+    [PublicAPI]
     public static uint CalcCRC32(uint[] words, uint initRemainder = 0) => words.Aggregate(initRemainder, (sum, next) => CalcCRC32(next, sum));
 
     /// <summary>Calculates the remainder of a text. Only the low byte of each character is used.</summary>
@@ -24,6 +25,7 @@ public static class CRC
         text.Aggregate(initRemainder, (sum, next) => Step(sum, (byte)next));
 
     /// <summary>Returns the file's checksum, or 0 if it can't be read.</summary>
+    [PublicAPI]
     public static uint CalcCRC32OfFile(string file)
     {
         try

@@ -29,11 +29,14 @@ public sealed class ConsistentRandom : RandomGenerator
 
     public override double NextDouble() => FixedValue.FromRawValue(Next(0, FixedValue.c_one)).ToFloat();
 
+    [PublicAPI]
     public FixedValue NextFixed(FixedValue min, FixedValue max) => FixedValue.FromRawValue(Next(min.m_rawValue, max.m_rawValue));
 
+    [PublicAPI]
     public bool NextBool() => (Draw() & 1) != 0;
 
     /// <summary>Returns true with this probability. Always counts as a draw, even for 0 and 100.</summary>
+    [PublicAPI]
     public bool PercentChance(int chance) => Next(0, 100) < chance;
 
     private ulong Draw()

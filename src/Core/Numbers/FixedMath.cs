@@ -22,6 +22,7 @@ public static class FixedMath
 
     public static FixedValue Abs(FixedValue value) => value < ZERO ? -value : value;
 
+    [PublicAPI]
     public static FixedValue Sign(FixedValue value) => new(Math.Sign(value.m_rawValue));
 
     public static FixedValue Clamp(FixedValue value, FixedValue min, FixedValue max) => value < min ? min : Min(value, max);
@@ -30,6 +31,7 @@ public static class FixedMath
 
     public static FixedValue Max(FixedValue lhs, FixedValue rhs) => lhs > rhs ? lhs : rhs;
 
+    [PublicAPI]
     public static FixedValue Lerp(FixedValue lhs, FixedValue rhs, FixedValue t)
     {
         t = Clamp(t, ZERO, ONE);
@@ -37,10 +39,12 @@ public static class FixedMath
     }
 
     /// <summary>Rounds to the nearest integer. Halves are rounded up.</summary>
+    [PublicAPI]
     public static FixedValue Round(FixedValue value) => Floor(value + POINTFIVE);
 
     public static FixedValue Floor(FixedValue value) => FromRawValue(value.m_rawValue & ~c_fractionMask);
 
+    [PublicAPI]
     public static FixedValue Ceiling(FixedValue value) => Floor(value + FromRawValue(c_fractionMask));
 
     /// <summary>Returns the square root, rounded down. A double holds the 45 bits exactly, and its square root is the same on all machines.</summary>
@@ -48,6 +52,7 @@ public static class FixedMath
         ? throw new ArgumentOutOfRangeException(nameof(value), "Square roots of negative numbers not supported!")
         : FromRawValue((int)Math.Sqrt((double)value.m_rawValue * c_one));
 
+    [PublicAPI]
     public static FixedValue Log2(FixedValue value)
     {
         if (value.IsZero)
@@ -94,9 +99,11 @@ public static class FixedMath
         return middle;
     }
 
+    [PublicAPI]
     public static int Acos(FixedValue value) => Math.Max(0, Asin(value) - c_quarterCircle);
 
     /// <summary>Returns an angle from -2,048 to 2,048.</summary>
+    [PublicAPI]
     public static int Atan2(FixedValue y, FixedValue x)
     {
         if (x.IsZero && y.IsZero)
@@ -112,6 +119,7 @@ public static class FixedMath
     }
 
     /// <summary>Returns the difference in the shorter direction.</summary>
+    [PublicAPI]
     public static int DeltaAngle(int angle1, int angle2) => (angle2 - angle1) switch
     {
         > c_halfCircle and var delta => delta - c_divsPerCircle,
@@ -119,11 +127,14 @@ public static class FixedMath
         var delta => delta,
     };
 
+    [PublicAPI]
     public static float ToDeg(int angle) => angle * 360f / c_divsPerCircle;
 
+    [PublicAPI]
     public static int ToFixedAngle(float degrees) => (int)(degrees / 360 * c_divsPerCircle);
 
     /// <summary>Converts degrees. Uses 64 bits, because otherwise the product would overflow from 32 degrees.</summary>
+    [PublicAPI]
     public static int ToFixedAngle(FixedValue degrees) => (int)((long)degrees.m_rawValue * c_divsPerCircle / 360 >> c_fractionBits);
 
     public static FixedValue SafeNormalComponent(FixedValue componentValue, FixedValue magnitude) =>

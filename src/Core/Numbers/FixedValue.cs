@@ -5,7 +5,8 @@ using Newtonsoft.Json;
 [JsonConverter(typeof(FixedValueSerializer))]
 public record struct FixedValue : IComparable<FixedValue>
 {
-    public const int c_fractionBits = 14, c_integerBits = 17, c_underFlowBits = 7;
+    public const int c_fractionBits = 14, c_underFlowBits = 7;
+    [PublicAPI] public const int c_integerBits = 17;
     public const int c_one = 1 << c_fractionBits, c_fractionMask = c_one - 1;
 
     public static readonly FixedValue ZERO = new(0), ONE = new(1), TWO = new(2), NEGONE = new(-1), SIXTEEN = new(16);
@@ -31,15 +32,20 @@ public record struct FixedValue : IComparable<FixedValue>
     public float ToFloat() => m_rawValue / (float)c_one;
 
     /// <summary>Returns the fraction above the next lower integer. It is never negative: 0.75 for -0.25.</summary>
+    [PublicAPI]
     public float FractionalPart() => (m_rawValue & c_fractionMask) / (float)c_one;
 
+    [PublicAPI]
     public void ToZero() => this = ZERO;
 
     /// <summary>Changes this value, like <see cref="Squared"/> and <see cref="Sqrt"/>. <see cref="FixedMath"/> returns new ones.</summary>
+    [PublicAPI]
     public void Abs() => this = FixedMath.Abs(this);
 
+    [PublicAPI]
     public void Squared() => this *= this;
 
+    [PublicAPI]
     public void Sqrt() => this = FixedMath.Sqrt(this);
 
     public override int GetHashCode() => ToString().GetHashCode();

@@ -24,10 +24,13 @@ public record struct FixedVector2(FixedValue x, FixedValue y)
     /// <summary>Returns the unit vector for an angle. The angle 0 points along y.</summary>
     public static FixedVector2 Forward(int angle) => new(FixedMath.Sin(angle), FixedMath.Cos(angle));
 
+    [PublicAPI]
     public static FixedValue Dot(FixedVector2 lhs, FixedVector2 rhs) => lhs.x * rhs.x + lhs.y * rhs.y;
 
+    [PublicAPI]
     public static FixedValue SqrDistance(FixedVector2 v1, FixedVector2 v2) => (v2 - v1).SqrMagnitude();
 
+    [PublicAPI]
     public static FixedValue Distance(FixedVector2 v1, FixedVector2 v2) => (v2 - v1).Magnitude();
 
     public static FixedValue ComputeSqrMagnitude(FixedValue x, FixedValue y) => FixedMath.SqrMagnitude(x, y);
@@ -38,9 +41,11 @@ public record struct FixedVector2(FixedValue x, FixedValue y)
 
     public FixedValue Magnitude() => ComputeMagnitude(x, y);
 
+    [PublicAPI]
     public void ToZero() => this = ZERO;
 
     /// <summary>Normalises this vector. If it is too short to have a direction, it isn't changed.</summary>
+    [PublicAPI]
     public void Normalize() => Normalize(out this);
 
     /// <summary>Calculates the unit vector in the same direction.</summary>
@@ -52,10 +57,13 @@ public record struct FixedVector2(FixedValue x, FixedValue y)
         return hasOne;
     }
 
+    [PublicAPI]
     public FixedVector2 Spin90() => new(y, -x);
 
+    [PublicAPI]
     public FixedVector2 Spin180() => new(-x, -y);
 
+    [PublicAPI]
     public FixedVector2 Spin270() => new(-y, x);
 
     public Vector2 ToVector() => new(x.ToFloat(), y.ToFloat());
@@ -73,6 +81,7 @@ public record struct FixedVector2(FixedValue x, FixedValue y)
     public static explicit operator FixedVector2(Vector2 vector) => new(vector);
 }
 
+[PublicAPI]
 public static class FixedVector2Extensions
 {
     public static FixedVector3 SwizzleXYToXZ(this FixedVector2 vector) => vector.x_y;

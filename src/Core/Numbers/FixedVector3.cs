@@ -24,24 +24,31 @@ public record struct FixedVector3(FixedValue x, FixedValue y, FixedValue z)
     public bool IsLarge => FixedMath.Max(FixedMath.Abs(x), FixedMath.Max(FixedMath.Abs(y), FixedMath.Abs(z))) > new FixedValue(5000);
 
     /// <summary>Returns the unit vector on the ground for an angle. The angle 0 points along z.</summary>
+    [PublicAPI]
     public static FixedVector3 Forward(int angle) => FixedVector2.Forward(angle).x_y;
 
+    [PublicAPI]
     public static FixedValue Dot(FixedVector3 lhs, FixedVector3 rhs) => lhs.x * rhs.x + lhs.y * rhs.y + lhs.z * rhs.z;
 
+    [PublicAPI]
     public static FixedVector3 Cross(FixedVector3 lhs, FixedVector3 rhs) =>
         new(lhs.y * rhs.z - lhs.z * rhs.y, lhs.z * rhs.x - lhs.x * rhs.z, lhs.x * rhs.y - lhs.y * rhs.x);
 
+    [PublicAPI]
     public static FixedValue SqrDistance(FixedVector3 v1, FixedVector3 v2) => (v2 - v1).SqrMagnitude();
 
+    [PublicAPI]
     public static FixedValue Distance(FixedVector3 v1, FixedVector3 v2) => (v2 - v1).Magnitude();
 
     public FixedValue SqrMagnitude() => FixedMath.SqrMagnitude(x, y, z);
 
     public FixedValue Magnitude() => FixedMath.Magnitude(x, y, z);
 
+    [PublicAPI]
     public void ToZero() => this = ZERO;
 
     /// <summary>Normalises this vector. If it is too short to have a direction, it isn't changed.</summary>
+    [PublicAPI]
     public void Normalize() => Normalize(out this);
 
     /// <summary>Calculates the unit vector in the same direction.</summary>
@@ -56,13 +63,17 @@ public record struct FixedVector3(FixedValue x, FixedValue y, FixedValue z)
         return hasOne;
     }
 
+    [PublicAPI]
     public FixedVector3 Spin90() => new(z, y, -x);
 
+    [PublicAPI]
     public FixedVector3 Spin180() => new(-x, y, -z);
 
+    [PublicAPI]
     public FixedVector3 Spin270() => new(-z, y, x);
 
     /// <summary>Rotates the vector around the y axis. The result lies on the ground.</summary>
+    [PublicAPI]
     public FixedVector3 SpinY(int yAngle)
     {
         var sin = FixedMath.Sin(yAngle);

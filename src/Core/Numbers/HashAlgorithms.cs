@@ -1,4 +1,5 @@
 /// <summary>Hashes that are the same in every run, so that they can be stored. They are never negative.</summary>
+[PublicAPI]
 public static class HashAlgorithms
 {
     public const int DJ_HASH = 5381;

@@ -1,4 +1,5 @@
 /// <summary>Reads and writes integers as four bytes, the lowest first.</summary>
+[PublicAPI]
 public static class Int32_Extension
 {
     /// <exception cref="IndexOutOfRangeException">The array ends before the fourth byte.</exception>

@@ -15,7 +15,7 @@ public sealed class IntRect(IntVector2? lowerLeft = null, IntVector2? upperRight
 
     public int Height => Math.Abs(m_upperRight.Y - m_lowerLeft.Y) + 1;
 
-    public IntVector2 Center => m_lowerLeft + new IntVector2(Width / 2, Height / 2);
+    [PublicAPI] public IntVector2 Center => m_lowerLeft + new IntVector2(Width / 2, Height / 2);
 
     public void Set(IntVector2? newLowerLeft, IntVector2? newUpperRight)
     {
@@ -23,13 +23,17 @@ public sealed class IntRect(IntVector2? lowerLeft = null, IntVector2? upperRight
         m_upperRight = new(newUpperRight);
     }
 
+    [PublicAPI]
     public void CopyFrom(IntRect? other) => Set(other?.LowerLeft, other?.UpperRight);
 
+    [PublicAPI]
     public void ClearZero() => Set(null, null);
 
+    [PublicAPI]
     public bool IsZero() => m_lowerLeft.IsZero() && m_upperRight.IsZero();
 
     /// <summary>Swaps the coordinates of the corners if necessary, so that they match their names. The area stays the same.</summary>
+    [PublicAPI]
     public void ValidateRect()
     {
         var least = new IntVector2(Math.Min(m_lowerLeft.X, m_upperRight.X), Math.Min(m_lowerLeft.Y, m_upperRight.Y));

@@ -6,15 +6,15 @@ public sealed class IntVector2(int x = 0, int y = 0) : SingleLineAutoProperty, I
 
     public IntVector2(IntVector2? other) : this() => CopyFrom(other);
 
-    public static IntVector2 ZERO => new(0, 0);
+    [PublicAPI] public static IntVector2 ZERO => new(0, 0);
 
-    public static IntVector2 ONE => new(1, 1);
+    [PublicAPI] public static IntVector2 ONE => new(1, 1);
 
     public int X => m_x;
 
     public int Y => m_y;
 
-    public int MagSquared => m_x * m_x + m_y * m_y;
+    [PublicAPI] public int MagSquared => m_x * m_x + m_y * m_y;
 
     public void Set(int xVal, int yVal)
     {
@@ -24,14 +24,18 @@ public sealed class IntVector2(int x = 0, int y = 0) : SingleLineAutoProperty, I
 
     public void CopyFrom(IntVector2? copyFrom) => Set(copyFrom?.X ?? 0, copyFrom?.Y ?? 0);
 
+    [PublicAPI]
     public void ClearZero() => Set(0, 0);
 
+    [PublicAPI]
     public void ClearNegOne() => Set(-1, -1);
 
     public bool IsZero() => Equals(0, 0);
 
+    [PublicAPI]
     public bool IsNegOne() => Equals(-1, -1);
 
+    [PublicAPI]
     public void ClampTo(IntVector2 minCorner, IntVector2 maxCorner) =>
         Set(MathHelpers.Clamp(m_x, minCorner.X, maxCorner.X), MathHelpers.Clamp(m_y, minCorner.Y, maxCorner.Y));
 

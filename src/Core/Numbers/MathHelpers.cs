@@ -4,6 +4,7 @@ public static class MathHelpers
         Math.Abs(b - a) < Math.Max(1e-6f * Math.Max(Math.Abs(a), Math.Abs(b)), 8 * float.Epsilon);
 
     /// <summary>Maps a value from one range to another. The ends of a range may be given in either order. The result isn't clamped.</summary>
+    [PublicAPI]
     public static float RemapRange(float value, float inRangeMin, float inRangeMax, float outRangeMin, float outRangeMax) =>
         Math.Min(outRangeMin, outRangeMax)
         + (value - Math.Min(inRangeMin, inRangeMax)) / Math.Abs(inRangeMax - inRangeMin) * Math.Abs(outRangeMax - outRangeMin);

@@ -1,4 +1,5 @@
 /// <summary>Additional geometry functions. Angles are in degrees.</summary>
+[PublicAPI]
 public static class MathUtility
 {
     /// <summary>-1 below the interval, 1 above it, 0 inside.</summary>

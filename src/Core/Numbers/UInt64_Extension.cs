@@ -1,3 +1,4 @@
+[PublicAPI]
 public static class UInt64_Extension
 {
     /// <summary>Returns the number of bits that are set.</summary>

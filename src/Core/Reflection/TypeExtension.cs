@@ -16,6 +16,7 @@ public static class TypeExtension
 
     private static IEnumerable<Assembly> OwnAssemblies => GetAssemblies().Where(it => it.IsCustomGenerated());
 
+    [PublicAPI]
     public static void SetCachedHandlers()
     {
         GetAssemblies = AppDomain.CurrentDomain.GetCachedAssemblies;
@@ -30,6 +31,7 @@ public static class TypeExtension
         : OwnAssemblies.Append(type.Assembly).Distinct().SelectMany(it => GetTypes(it))
             .Where(other => other.IsSubclassOf(type) && !other.ContainsGenericParameters);
 
+    [PublicAPI]
     public static int CountDerivedTypes(this Type type) => type.GetDerivedTypes().Count();
 
     /// <summary>Returns the most derived subclass, or the class itself if it has none.</summary>
@@ -40,6 +42,7 @@ public static class TypeExtension
         : throw new InvalidOperationException($"Found more than one type derived from {type.Name}. Found {other.Name} and {best.Name}."));
 
     /// <param name="genericType">A generic type definition, such as <c>List&lt;&gt;</c>.</param>
+    [PublicAPI]
     public static bool IsSubclassOfGeneric(this Type toCheck, Type genericType) =>
         toCheck != genericType && toCheck.AndBases().Any(type => type.IsGenericType && type.GetGenericTypeDefinition() == genericType);
 
@@ -49,6 +52,7 @@ public static class TypeExtension
     public static T? FindMember<T>(this Type type, string name, BindingFlags binding) where T : MemberInfo =>
         type.AndBases().SelectMany(each => each.GetMember(name, binding)).OfType<T>().FirstOrDefault();
 
+    [PublicAPI]
     public static MemberInfo? FindMember(this Type type, string name, BindingFlags binding) => type.FindMember<MemberInfo>(name, binding);
 
     public static FieldInfo? FindField(this Type type, string name, BindingFlags binding) => type.FindMember<FieldInfo>(name, binding);
@@ -63,6 +67,7 @@ public static class TypeExtension
             method.ReturnType == returnType && method.GetParameters().Select(it => it.ParameterType).SequenceEqual(parameterTypes ?? []));
 
     /// <summary>Returns the public methods with exactly this signature.</summary>
+    [PublicAPI]
     public static IEnumerable<MethodInfo> GetMethods(this Type type, Type returnType, params Type[]? parameterTypes) =>
         type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static, returnType, parameterTypes);
 

@@ -49,6 +49,7 @@ public sealed class ContentLibrary(ContentIndex index, Action<TemplateObject>? a
 
     /// <summary>Loads everything again, and reports all errors instead of stopping at the first.</summary>
     /// <returns>All references between files.</returns>
+    [PublicAPI("for tests")]
     public IReadOnlyList<ContentReference> Check(ContentReport report)
     {
         m_loaded.Clear();

@@ -15,7 +15,7 @@ public class PolymorphicListBase<T> : List<T>, IList where T : PolymorphicListEn
     {
     }
 
-    public Type EntryType => typeof(T);
+    [PublicAPI] public Type EntryType => typeof(T);
 
     object? IList.this[int index]
     {

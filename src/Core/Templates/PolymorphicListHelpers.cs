@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 
 /// <summary>Reads and writes a list of rules as a separate file. For tools.</summary>
+[PublicAPI]
 public static class PolymorphicListHelpers
 {
     public static void SerializeToFile(string filename, PolymorphicList list) =>

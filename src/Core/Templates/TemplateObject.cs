@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 
 /// <summary>An object that can be found by its id.</summary>
+[PublicAPI]
 public interface ITemplate
 {
     string name { get; }

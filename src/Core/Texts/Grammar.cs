@@ -44,6 +44,7 @@ public sealed partial class Grammar
     public void AddMadlibArg(string? preKey, MadlibArg argument) =>
         m_paramList[string.IsNullOrEmpty(preKey) ? argument.Token : $"{preKey}_{argument.Token}"] = argument;
 
+    [PublicAPI]
     public void ClearParams() => m_paramList.Clear();
 
     public string Parse(string text)

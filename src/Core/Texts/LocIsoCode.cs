@@ -18,7 +18,7 @@ public sealed class LocIsoCode(string isoCode) : IEquatable<LocIsoCode>
     public string CultureIsoCode => field ??= InternalIsoCode == "zh_CN" ? "zh-HK" : WithHyphens;
 
     /// <summary>The language code without region, except for the two Chinese scripts.</summary>
-    public string GoogleIsoCode => InternalIsoCode is "zh_CN" or "zh_TW" ? WithHyphens : LanguageCode;
+    [PublicAPI] public string GoogleIsoCode => InternalIsoCode is "zh_CN" or "zh_TW" ? WithHyphens : LanguageCode;
 
     public string LanguageCode => InternalIsoCode.Split(INTERNAL_LANG_CODE_DELIM)[0];
 
@@ -26,6 +26,7 @@ public sealed class LocIsoCode(string isoCode) : IEquatable<LocIsoCode>
 
     public static LocIsoCode FromInternalIsoCode(string code) => new(code);
 
+    [PublicAPI]
     public static LocIsoCode[] FromInternalIsoCodeList(string list) => FromInternalIsoCodeList(list.Split(ISO_LIST_DELIM));
 
     public static LocIsoCode[] FromInternalIsoCodeList(IEnumerable<string> codes) => [.. codes.Select(FromInternalIsoCode)];

@@ -14,11 +14,11 @@ public sealed class Locale
 
     public string IsoCode => LocIsoCode.InternalIsoCode;
 
-    public string Name => LocIsoCode.CultureIsoCode;
+    [PublicAPI] public string Name => LocIsoCode.CultureIsoCode;
 
     public NumberFormatInfo NumberFormat => CurrentLocale.NumberFormat;
 
-    public string GroupSeparator => NumberFormat.NumberGroupSeparator;
+    [PublicAPI] public string GroupSeparator => NumberFormat.NumberGroupSeparator;
 
     /// <returns>False if the system doesn't know the culture. Then nothing changes.</returns>
     public bool SetLocale(LocIsoCode locale)

@@ -23,6 +23,7 @@ public sealed partial class LocaleManifest
 
         public LocIsoCode? FindByCultureCode(string code) => Array.Find(m_list, locale => locale.CultureIsoCode == code);
 
+        [PublicAPI]
         public LocIsoCode? FindByIsoCode(string code) => Array.Find(m_list, locale => locale.InternalIsoCode == code);
 
         public IEnumerator<LocIsoCode> GetEnumerator() => m_list.AsEnumerable().GetEnumerator();

@@ -20,7 +20,7 @@ public sealed partial class LocaleManifest(Func<string, string?> readFile, LocIs
 
     public int Count => m_assetByAp.Count;
 
-    public bool IsEmpty => Count == 0;
+    [PublicAPI] public bool IsEmpty => Count == 0;
 
     /// <summary>The path of the manifest's own file, such as "Strings/LocaleManifest.de-DE.xml".</summary>
     public string ManifestFile => ToLocale($"{StringTable.STRING_DIRECTORY}/{MANIFEST_FILE_NAME}{MANIFEST_FILE_EXT}");
@@ -73,6 +73,7 @@ public sealed partial class LocaleManifest(Func<string, string?> readFile, LocIs
     public string ToLocale(string assetPath) => BeforeExtension(assetPath, locale.CultureIsoCode);
 
     /// <summary>Adds the language code: "UI/Logo.png" becomes "UI/Logo.de.png".</summary>
+    [PublicAPI]
     public string ToLanguage(string assetPath) => BeforeExtension(assetPath, locale.LanguageCode);
 
     private static string BeforeExtension(string path, string code) =>

@@ -40,6 +40,7 @@ public sealed record LocalizationText
 
     public string GetStringWithFormat(MadlibBlock? args) => StringTable.FormatString(Text, args);
 
+    [PublicAPI]
     public string GetStringWithFormat(MadlibBlockList? args) => StringTable.FormatString(Text, args);
 
     public override string ToString() => Text;

@@ -29,12 +29,14 @@ public sealed class MadlibBlock(string? blockToken = null)
     /// <summary>Adds a text that is composed by code, such as a time. The function is called again when the language changes.</summary>
     public MadlibBlock AddWords(string token, Func<string?> words) => AddArg(token, words);
 
+    [PublicAPI]
     public bool ContainsArg(string token) => m_madlibs.ContainsKey(token);
 
     public void Clear() => m_madlibs.Clear();
 
     public string? GetToken() => m_blockToken;
 
+    [PublicAPI]
     public void SetToken(string? token) => m_blockToken = token;
 }
 

@@ -38,6 +38,7 @@ public sealed class ParseTree() : ParseNode(new Token(TokenType.Start, "Root", "
     public void AddError(ParseError error) => m_errors.Add(error);
 
     /// <summary>Returns one indented line for each node. For finding errors in a text.</summary>
+    [PublicAPI]
     public string PrintTree()
     {
         var lines = new StringBuilder();

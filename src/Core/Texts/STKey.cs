@@ -18,11 +18,13 @@ public sealed record STKey
 
     public static int GenHashCode(string section, string key) => unchecked(section.GetHashCode() * 397) ^ key.GetHashCode();
 
+    [PublicAPI]
     public static int GenHashCode(string? sectionKey) => new STKey(sectionKey).GetHashCode();
 
     public static string GenerateSectionKeyString(string section, string key) => section + SECTION_SPLIT + key;
 
     /// <exception cref="FormatException">The text isn't empty, but contains no section.</exception>
+    [PublicAPI]
     public static void ParseSectionKey(string? sectionKey, out string section, out string key)
     {
         if (sectionKey is { Length: > 0 } && !sectionKey.Contains(SECTION_SPLIT))

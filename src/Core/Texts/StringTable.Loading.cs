@@ -28,6 +28,7 @@ public sealed partial class StringTable
     }
 
     /// <returns>False if the section isn't loaded.</returns>
+    [PublicAPI]
     public bool ReleaseStringSection(string sectionName)
     {
         if (GetSection(sectionName) is not { } section)

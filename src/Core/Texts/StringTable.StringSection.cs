@@ -11,6 +11,7 @@ public sealed partial class StringTable
         public IReadOnlyDictionary<string, string> Dict => m_sectionStrings;
 
         /// <summary>Returns the text, or "" if the key doesn't exist. Setting adds a new key, and throws if it already exists.</summary>
+        [PublicAPI]
         public string this[string key]
         {
             get => GetString(key, out _);

@@ -35,12 +35,14 @@ public sealed partial class StringTable(Func<string, string?> readFile, Func<str
 
     public string GetStringWithFormat(STKey key, MadlibBlock? args) => FormatString(GetString(key), args);
 
+    [PublicAPI]
     public string GetStringWithFormat(STKey key, MadlibBlockList? args) => FormatString(GetString(key), args);
 
     /// <summary>Returns the section if it is loaded, otherwise null. Doesn't read any file.</summary>
     public StringSection? GetSection(string name) => m_stringTable.GetValueOrDefault(name);
 
     /// <summary>Returns the names of all loaded sections, and of those that don't exist.</summary>
+    [PublicAPI]
     public string[] GetLoadedStrings() => [.. m_stringTable.Keys];
 
     /// <returns>False if there is already a section of that name, or if it was previously found missing.</returns>

@@ -17,5 +17,6 @@ public static class DayOfWeek_Extensions
 
     public static bool ContainsDayOfWeek(this DayOfWeekFlags days, DayOfWeek day) => (days & day.AsFlag()) != 0;
 
+    [PublicAPI]
     public static bool IsAll(this DayOfWeekFlags days) => (int)days == 127;
 }

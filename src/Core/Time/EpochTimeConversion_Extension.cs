@@ -13,8 +13,10 @@ public static class EpochTimeConversion_Extension
     public static DateTime TryParseUTC(this string? epochMillis) =>
         ToDate(double.TryParse(epochMillis, CultureInfo.InvariantCulture, out var number) ? number : 0);
 
+    [PublicAPI]
     public static DateTime TryParseLocalTime<T>(this T epochMillis) where T : struct, INumberBase<T> => epochMillis.TryParseUTC().ToLocalTime();
 
+    [PublicAPI]
     public static DateTime TryParseLocalTime(this string? epochMillis) => epochMillis.TryParseUTC().ToLocalTime();
 
     private static DateTime ToDate(double epochMillis) =>

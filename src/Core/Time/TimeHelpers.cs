@@ -2,7 +2,8 @@
 public static class TimeHelpers
 {
     public const int SECONDS_PER_DAY = 86400, SECONDS_PER_HOUR = 3600, SECONDS_PER_MINUTE = 60;
-    public const int MINUTES_PER_HOUR = 60, MINUTES_PER_DAY = 1440;
+    [PublicAPI] public const int MINUTES_PER_HOUR = 60;
+    public const int MINUTES_PER_DAY = 1440;
 
     public static readonly DateTime EPOCH_START = DateTime.UnixEpoch;
 
@@ -27,13 +28,16 @@ public static class TimeHelpers
     public static float GetSecondsSinceTimeStamp(long timeStamp, DateTime utcNow) =>
         (float)(utcNow - DateTimeForUnixSeconds(timeStamp)).TotalSeconds;
 
+    [PublicAPI]
     public static int GetLastTimeOnlineInDays(DateTime lastTimeOnline, DateTime utcNow) => (utcNow - lastTimeOnline).Days;
 
     public static double SecondsSinceDayStart(DateTime now) => now.TimeOfDay.TotalSeconds;
 
+    [PublicAPI]
     public static double SecondsUntilDayEnd(DateTime now) => SECONDS_PER_DAY - SecondsSinceDayStart(now);
 
     /// <summary>Returns the seconds until the next such day begins, or 0 if it is today.</summary>
+    [PublicAPI]
     public static double SecondsUntilDayStarts(DateTime now, DayOfWeek day) => SecondsUntilDayStarts(now, day.AsFlag());
 
     /// <summary>Returns the seconds until the next of these days, 0 if it is today, or <see cref="double.MaxValue"/> if there is none.</summary>

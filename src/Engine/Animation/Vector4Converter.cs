@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>The kinds of value that a clip can animate, each as up to four numbers. They are looked up by name.</summary>
+[PublicAPI("for reflection")]
 internal static class Vector4Converter
 {
     public static Vector4 Of(float value) => new(value, 0, 0, 0);

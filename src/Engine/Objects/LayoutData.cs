@@ -13,7 +13,7 @@ internal sealed class LayoutData
     private LayoutData(Component of) => m_of = of;
 
     /// <summary>The members that the layout has filled on this component, and the methods that the component's events call.</summary>
-    public IEnumerable<MemberInfo> Used => m_members.Concat(m_wires.Select(wire => wire.Method));
+    [PublicAPI("for tests")] public IEnumerable<MemberInfo> Used => m_members.Concat(m_wires.Select(wire => wire.Method));
 
     /// <summary>Returns the component's own data, so that it can be changed. Until then, a copy shares the data of its source.</summary>
     public static LayoutData Of(Component component)

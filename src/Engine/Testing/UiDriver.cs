@@ -6,6 +6,7 @@ namespace Engine;
 /// Acts like a player, for tests and scripts, by means of the same input events. If called between two frames, it runs the frames that it
 /// needs; if called inside a frame, the events take effect in the next one.
 /// </summary>
+[PublicAPI("for tests")]
 public static class UiDriver
 {
     private const float FrameTime = 1 / 60f;

@@ -19,6 +19,7 @@ internal sealed class HandleRow
     public string Name { get; set; } = "";
 
     /// <summary>The name in lower case, which makes sure that no two names differ only in case. The setter is only for the store.</summary>
+    [PublicAPI("for the database")]
     [Unique]
     public string NameKey { get => Handles.KeyOf(Name); set { } }
 

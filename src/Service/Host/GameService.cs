@@ -58,7 +58,7 @@ public sealed class GameService : IDisposable
     /// <summary>Anyone who knows this address can use the service, so keep it out of logs.</summary>
     public string Address { get; }
 
-    internal SaveStore Store => m_save.Players.Store;
+    [PublicAPI("for tests")] internal SaveStore Store => m_save.Players.Store;
 
     /// <summary>Prepares what the first calls will need, while the game is still opening its window.</summary>
     public void WarmUp()
@@ -87,6 +87,7 @@ public sealed class GameService : IDisposable
     }
 
     /// <summary>Works on a player's state in the same way as a call, but without a request.</summary>
+    [PublicAPI("for tests")]
     public T Transact<T>(string contactID, Func<Call, T> work) =>
         m_save.Players.Transact(transaction => work(transaction.Open(transaction.Accounts.Find(contactID)!)));
 

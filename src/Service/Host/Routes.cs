@@ -29,6 +29,7 @@ internal sealed class Routes
     public IReadOnlyDictionary<(string Api, string Call), Handler> Calls => m_calls;
 
     /// <summary>The names of all calls, poll functions, and methods of platform services.</summary>
+    [PublicAPI("for tests")]
     public IEnumerable<string> Names => [.. m_calls.Keys.Select(route => route.Call), .. m_rest.Keys.Select(route => route.Method)];
 
     public Handler? Call(string api, string call) => m_calls.GetValueOrDefault((api, call));

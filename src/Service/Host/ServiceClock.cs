@@ -12,6 +12,7 @@ public sealed class ServiceClock(TimeProvider source) : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => source.GetUtcNow().AddTicks(Interlocked.Read(ref m_movedTicks));
 
+    [PublicAPI("for tests")]
     public void Advance(TimeSpan by) => Interlocked.Add(ref m_movedTicks, by.Ticks);
 
     private sealed class Stopped(DateTime utc) : TimeProvider

@@ -63,6 +63,7 @@ public sealed partial class AnalyticsReporting
 
         public void SendCombatStart() => Send("start", "start");
 
+        [PublicAPI]
         public void SendCombatAutowin() => Send("autowin", "autowin");
 
         /// <param name="damagePercentage">If the player didn't win, how much of the enemies' health is gone, from 0 to 1.</param>

@@ -7,6 +7,7 @@ public sealed partial class AnalyticsReporting
 {
     public static JObject GameDetails(GameSession? session) => new MORVGameDetails(session).ToGameDetails();
 
+    [PublicAPI]
     public static JObject DailyRewardGameDetails(GameSession? session, int scheduleSetTID, int scheduleIndex, int day) =>
         new MORVDailyRewardGameDetails(session, scheduleSetTID, scheduleIndex, day).ToGameDetails();
 

@@ -32,8 +32,8 @@ public sealed partial class AnalyticsReporting(Action<string, object[]> logEvent
     public const string PVPTOURNAMENT_TROPHYCOUNT = "PVPTOURNAMENT_TROPHYCOUNT";
     public const string PVPTOURNAMENT_FINISH = "PVPTOURNAMENT_FINISH";
     public const string PVPTOURNAMENT_SEASON_FINISH = "PVPTOURNAMENT_SEASON_FINISH";
-    public const string BUY_TALENT = "TALENT";
-    public const string RESET_TALENTS = "TALENT_RESET";
+    [PublicAPI] public const string BUY_TALENT = "TALENT";
+    [PublicAPI] public const string RESET_TALENTS = "TALENT_RESET";
 
     /// <param name="damagePercentage">If the player didn't win, how much of the enemies' health is gone, from 0 to 1.</param>
     /// <param name="playerActed">Whether every hero has used a skill. <paramref name="enemyActed"/> is the same for the enemies.</param>
@@ -54,6 +54,7 @@ public sealed partial class AnalyticsReporting(Action<string, object[]> logEvent
         CHARACTER_EQUIPPED, battleGUID, combatantTID, powerRating, level, stars, position, rawStats, gearStats, skillLevels.First,
         skillLevels.Second, skillLevels.Third, talents, talentStats, team, dice, gear, damageDealt, damageTaken, healingGiven);
 
+    [PublicAPI]
     public void SubmitItemInvestment(
         int itemTID, string inventoryID, string itemType, string actionType, int oldValue, int newValue, JObject? gameDetails,
         string transRefNum, string source, int sourceTID) => SubmitItemInvestment(
@@ -75,21 +76,26 @@ public sealed partial class AnalyticsReporting(Action<string, object[]> logEvent
         TILE_WALK, boardTID, unchecked((uint)storyStepIndex), unchecked((uint)startTileIndex), (int)rollType, moveAmount, Text(gameDetails),
         turnID);
 
+    [PublicAPI]
     public void SubmitStashRoll(string guid, int rollsMade, int rollResult, int itemTID, JObject? gameDetails) =>
         Log(STASH_ROLL, guid, rollsMade, rollResult, itemTID, Text(gameDetails));
 
+    [PublicAPI]
     public void SubmitPlayerInvestment(int oldLevel, int newLevel, int oldXP, int newXP, JObject? gameDetails) =>
         Log(PLAYER_INVESTMENT, oldLevel, newLevel, oldXP, newXP, Text(gameDetails));
 
     public void SubmitVipInvestment(int oldLevel, int newLevel, int oldXP, int newXP, string action, JObject? gameDetails) =>
         Log(VIP_INVESTMENT, oldLevel, newLevel, oldXP, newXP, action, Text(gameDetails));
 
+    [PublicAPI]
     public void SubmitTutorialServiceProgress(string tutorialName, int tutorialTID, string action, JObject? gameDetails) =>
         Log(TUTORIAL_SERVICE_PROGRESS, tutorialName, tutorialTID, action, Text(gameDetails));
 
+    [PublicAPI]
     public void SubmitVideoReward(int rewardTID, string sessionID, string adType, bool success) =>
         Log(VIDEO_REWARD, rewardTID, sessionID, adType, Flag(success));
 
+    [PublicAPI]
     public void SubmitAppearanceCustomization(int customizationTID, string type) => Log(APPEARANCE_CUSTOMIZATION, customizationTID, type);
 
     public void SubmitPvPLeague(int oldLeagueTID, int newLeagueTID) => Log(PVP_LEAGUE, oldLeagueTID, newLeagueTID);
@@ -99,13 +105,16 @@ public sealed partial class AnalyticsReporting(Action<string, object[]> logEvent
     public void SubmitPvPTournamentTrophyCount(long delta, string battleGUID, long total, int hostTID) =>
         Log(PVPTOURNAMENT_TROPHYCOUNT, delta, battleGUID, total, hostTID);
 
+    [PublicAPI]
     public void SubmitSkillCheck(int tileTID, int combatantTID, bool factionMet, bool classMet, bool elementMet) =>
         Log(SKILL_CHECK_TILE, tileTID, combatantTID, Flag(factionMet), Flag(classMet), Flag(elementMet));
 
+    [PublicAPI]
     public void SubmitGuildMembership(
         string guildID, int guildLevel, string recruitment, int memberCount, string actionDetail, int currentXP, int amountEarned) =>
         Log(GUILD_MEMBERSHIP, guildID, guildLevel, recruitment, memberCount, actionDetail, currentXP, amountEarned);
 
+    [PublicAPI]
     public void SubmitGoalCategoryReset(string goalCategory) => Log(GOAL_CATEGORY_RESET, goalCategory);
 
     /// <summary>Returns the details as events carry them: compact JSON, or "{}" for null.</summary>

@@ -53,6 +53,7 @@ public static class CombatEquations
     public static float Shielding(float baseShield, float scalar) => baseShield * scalar;
 
     /// <summary>Rises from <paramref name="z"/> to <paramref name="k"/>, and is halfway there at <paramref name="v"/>.</summary>
+    [PublicAPI]
     public static float DiminishingReturns(float k, float z, float v, float b, float x) => z + (k - z) / (1 + Power(v, b) * Power(x, -b));
 
     public static int Initiative(CombatantInstance? fighter) => Round(fighter?.Speed ?? 0);

@@ -44,6 +44,7 @@ public sealed partial class CombatInstance
     }
 
     /// <summary>Counts a death. It also restarts the wait for sudden death, because a battle in which fighters still die isn't a stalemate.</summary>
+    [PublicAPI]
     public void AddDeathCount(CombatantInstance? fighter)
     {
         if (fighter is null)

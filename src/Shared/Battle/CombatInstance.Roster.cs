@@ -52,6 +52,7 @@ public sealed partial class CombatInstance
     public List<CombatantInstance> GetAllPlayerTeamCombatants() =>
         AllPlayerCombatants.FindAll(fighter => !InventoryHelpers.IsBadInventoryID(fighter.InventoryID));
 
+    [PublicAPI]
     public List<CombatantInstance> GetAllEnemyTeamCombatants() =>
         AllCombatants.FindAll(
             fighter => fighter.CurrentTeam == CombatTeamID.Enemy && !InventoryHelpers.IsBadInventoryID(fighter.InventoryID));
@@ -109,6 +110,7 @@ public sealed partial class CombatInstance
             NextForcedCombatants.Enqueue(fighter);
     }
 
+    [PublicAPI]
     public void ForceNextCombatant(int combatantTID) =>
         ForceNextCombatant(AllCombatants.Find(fighter => fighter.CombatantTID == combatantTID));
 

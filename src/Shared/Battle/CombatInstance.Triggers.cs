@@ -72,6 +72,7 @@ public sealed partial class CombatInstance
         AddRuneInstance(template?.CreateCombatantRuneInstance(this, fighter, team));
 
     /// <summary>Removes the first rune with this template.</summary>
+    [PublicAPI]
     public void UnregisterRune(RuneTemplate? template) =>
         RemoveRuneInstance(m_registeredRunes.All.FirstOrDefault(rune => rune.Template == template));
 

@@ -189,6 +189,7 @@ public sealed partial class CombatInstance
 
     public void LogCombatStatus(string line) => sm_log.Status(line);
 
+    [PublicAPI]
     public void LogCombatError(string line) => sm_log.Error(line);
 
     /// <summary>Logs a team if the battle is verbose.</summary>

@@ -7,7 +7,7 @@ public sealed class BoardInstanceEventData(BoardInstance board) : EventData
 
     public BoardGameInstance? GameInstance { get; }
     public BoardInstance CurrentBoardInstance => board;
-    public BoardTokenInstance? PlayerToken => GameInstance?.PlayerToken;
+    [PublicAPI] public BoardTokenInstance? PlayerToken => GameInstance?.PlayerToken;
 }
 
 /// <summary>The board on which a currency is consumed.</summary>

@@ -8,7 +8,7 @@ public sealed partial class BoardInstance
     public event Action<BoardQuestGoalInstance>? OnBoardQuestRegistered;
 
     /// <summary>Raised with the number of side quests in the new step.</summary>
-    public event Action<int>? OnSubQuestCount;
+    [PublicAPI] public event Action<int>? OnSubQuestCount;
 
     /// <summary>All quests, the story quests first.</summary>
     public IReadOnlyList<BoardQuestGoalInstance> Quests => m_quests;

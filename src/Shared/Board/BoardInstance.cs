@@ -18,7 +18,7 @@ public sealed partial class BoardInstance
     }
 
     /// <summary>Raised with the index of the new story step.</summary>
-    public event Action<int>? OnNewBoardLayout;
+    [PublicAPI] public event Action<int>? OnNewBoardLayout;
 
     /// <summary>Raised when the layout is complete and the token is on its tile.</summary>
     public event Action? OnLayoutInitComplete;
@@ -161,6 +161,7 @@ public sealed partial class BoardInstance
     public TileInstance? FindTile(Predicate<TileInstance>? match) => match is null ? null : m_tiles.Find(match);
 
     /// <summary>Returns null if there are no tiles.</summary>
+    [PublicAPI]
     public List<TileInstance>? CopyTileList() => m_tiles.Clone();
 
     public TileInstance? FindTileByPlacementData(TilePlacementData placement) => m_tiles.Find(tile => tile.PositionData == placement);
@@ -169,6 +170,7 @@ public sealed partial class BoardInstance
 
     public TileInstance? GetStartTile() => FindTileByIndex(StartingTileIndex);
 
+    [PublicAPI]
     public bool ContainsTileType(int descriptorTID) => m_tiles.Any(tile => tile.ContainsDescriptor(descriptorTID));
 
     /// <summary>Counts the positions that have this tile, either by a random choice or by the story step.</summary>

@@ -122,9 +122,11 @@ public sealed class BoardSettings : TemplateObject
     public CurrencyAmount? GetCostForStashRollCount(int rollCount) =>
         m_additonalStashOutcomeTableRollCosts.ElementAtOrDefault(rollCount - m_freeStashRollCount);
 
+    [PublicAPI]
     public bool HasCostOrFreeForStashRollCount(int rollCount) =>
         rollCount < m_freeStashRollCount || GetCostForStashRollCount(rollCount) is not null;
 
+    [PublicAPI]
     public CurrencyAmount? GetCostForStashRollCountOrLast(int rollCount) =>
         rollCount < m_freeStashRollCount
             ? null
@@ -140,6 +142,7 @@ public sealed class BoardSettings : TemplateObject
 
     public bool IsFinalCampaignBoard(int boardTID) => boardTID != 0 && m_campaignBoardTIDs.LastOrDefault() == boardTID;
 
+    [PublicAPI]
     public bool IsTutorialBoard(int boardTID) => m_campaignBoardTIDs.IndexOf(boardTID) == 0;
 
     public BoardStoryStepOverrides? GetBoardStepOverrides(int boardTID, int stepIndex) =>

@@ -26,7 +26,7 @@ public sealed class BoardStoryStep : PolymorphicListEntry
     public BoardStoryQuestList QuestList => m_questList;
     public ProgressionDataProvider? CombatantProgression => m_combatantProgression;
     public IReadOnlyList<BoardRewardSet> BoardRewardSets => m_boardRewardSets;
-    public int QuestCount => m_questList.Count;
+    [PublicAPI] public int QuestCount => m_questList.Count;
     public int IntroDialogueTID => m_introDialogueTID;
     public IReadOnlyList<int> DiceTIDs => m_diceTIDs;
     public BoardSideQuestProvider? SideQuestProvider => m_sideQuestProvider;

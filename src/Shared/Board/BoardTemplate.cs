@@ -59,6 +59,7 @@ public sealed class BoardTemplate : TemplateObject
     public SKUAmount? SweepCost => m_sweepCost;
     public IReadOnlyList<SKUAmount> SweepRewards => m_sweepRewards;
 
+    [PublicAPI]
     public static ItemType GetItemType() => new("Board", PurchaseType.Durable);
 
     public BoardStoryStep? GetStoryStep(int index) => m_boardStorySteps.ElementAtOrDefault(index);
@@ -67,6 +68,7 @@ public sealed class BoardTemplate : TemplateObject
 
     public TilePlacementData? GetTilePositionData(int index) => m_tiles.ElementAtOrDefault(index);
 
+    [PublicAPI]
     public bool IsHomeTile(GameSession session, int tileIndex, int stepIndex) =>
         GetStoryStep(stepIndex)?.GetTileTemplateByIndex(session.Loader, tileIndex)?.DescriptorTIDs
             .Contains(session.BoardSettings.HomeTileDescriptorTID) == true;
@@ -80,6 +82,7 @@ public sealed class BoardTemplate : TemplateObject
     public List<SKUAmount>? RollStashRewardOutcomes(GameSession session, int seed) =>
         m_stash?.RollStashRewardOutcomes(session, ref seed)?.OfType<SKUAmount>().ToList();
 
+    [PublicAPI]
     public IReadOnlyList<SKUAmount>? GetRewardsByName(string setName, int stepIndex) => GetStoryStep(stepIndex)?.GetRewardsByName(setName);
 
     /// <param name="looks">A generator that is used only for visuals.</param>

@@ -66,19 +66,25 @@ public sealed class GameBoardSaveData : CGSSaveData
 
     // The next six methods concern one tile of a board. Boards that were never entered have no tiles.
 
+    [PublicAPI]
     public void AddTileSaveData(int boardTID, TileSaveData tileData) => GetBoardState(boardTID)?.AddTileSaveData(tileData);
 
+    [PublicAPI]
     public T? GetTileSaveData<T>(int boardTID, int tileIndex) where T : TileSaveData =>
         GetBoardState(boardTID)?.GetTileSaveData<T>(tileIndex);
 
+    [PublicAPI]
     public int? GetTieredTileHitCount(int boardTID, int tileIndex) => GetBoardState(boardTID)?.GetTieredTileHitCount(tileIndex);
 
+    [PublicAPI]
     public TileEventBehaviorSaveData? GetTileEventBehaviorSaveData(int boardTID, int tileIndex, int behaviorIndex) =>
         GetBoardState(boardTID)?.GetTileEventBehaviorSaveData(tileIndex, behaviorIndex);
 
+    [PublicAPI]
     public void AddTileEventBehaviorSaveData(int boardTID, TileEventBehaviorSaveData? data) =>
         GetBoardState(boardTID)?.AddTileEventBehaviorSaveData(data);
 
+    [PublicAPI]
     public void RemoveTileEventBehaviorSaveData(int boardTID, TileEventBehaviorSaveData data) =>
         GetBoardState(boardTID)?.RemoveTileEventBehaviorSaveData(data.TileIndex, data.BehaviorIndex);
 
@@ -129,6 +135,7 @@ public sealed class GameBoardSaveData : CGSSaveData
 
     public void UpdateBountyBoardData(BountyBoardSaveData? data) => m_bountyBoardData = data ?? m_bountyBoardData;
 
+    [PublicAPI]
     public void GetBoards(List<GameBoardStateSaveData> outList) => outList.AddRange(m_boardStates);
 
     public void UpdateBounty(BountyBoardSaveData.BountySaveData bounty) => m_bountyBoardData.UpdateBounty(bounty);

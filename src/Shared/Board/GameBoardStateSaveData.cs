@@ -62,7 +62,7 @@ public sealed partial class GameBoardStateSaveData
         New = true;
     }
 
-    public event Action? OnEncounterModifierChanged;
+    [PublicAPI] public event Action? OnEncounterModifierChanged;
 
     /// <summary>Whether the state was just created, and not read from a save or an answer.</summary>
     [JsonIgnore] public bool New { get; set; }
@@ -108,6 +108,7 @@ public sealed partial class GameBoardStateSaveData
 
     public DeckSaveData GetOrAddDeck(int deckTID) => m_decks[deckTID] = m_decks.GetValueOrDefault(deckTID) ?? new DeckSaveData();
 
+    [PublicAPI]
     public bool HasSeenCard(int deckTID, int cardID) => m_decks.GetValueOrDefault(deckTID)?.HasSeenCard(cardID) == true;
 
     /// <summary>Adds the record of a tile, unless the tile already has one of the same class.</summary>
@@ -122,6 +123,7 @@ public sealed partial class GameBoardStateSaveData
 
     public void ResetTileSaveData() => m_tileData.Clear();
 
+    [PublicAPI]
     public void UpdateTileData(IEnumerable<TileSaveData>? records) => m_tileData = [.. records ?? []];
 
     public int? GetTieredTileHitCount(int tileIndex) => GetTileSaveData<TieredTileSaveData>(tileIndex)?.m_hitCount;

@@ -30,6 +30,7 @@ public sealed partial class GameSession
     /// <summary>Whether the board's story has begun and isn't complete.</summary>
     public bool IsBoardActive(int boardTID) => !HasCompletedBoard(boardTID) && GetBoardState(boardTID)?.LastAcceptedStoryGoalIndex >= 0;
 
+    [PublicAPI]
     public bool WasStoryEverStartedForBoard(int boardTID) =>
         GetBoardState(boardTID) is not null
             && GoalSaveData.GetGoalSaveDataByID(BoardStoryQuestGoalInstance.GenerateID(boardTID, 0, 0)) is not null;

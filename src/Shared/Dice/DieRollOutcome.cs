@@ -8,7 +8,7 @@ public sealed class DieRollOutcome
     public ItemInstance DieInstance { get; private set; } = null!;
 
     /// <summary>The die's item template.</summary>
-    public int TID => DieInstance.Template.TID;
+    [PublicAPI] public int TID => DieInstance.Template.TID;
 
     public int DieIndex { get; set; }
 

@@ -6,7 +6,7 @@ public sealed class DieRollOutcomeSet : EventData
     private readonly List<DieRollOutcome> m_outcomes = [];
     private Stack<DieRollOutcome>? m_spares;
 
-    public event Action? OnOutcomesAdded;
+    [PublicAPI] public event Action? OnOutcomesAdded;
 
     public IReadOnlyList<DieRollOutcome> Outcomes => m_outcomes;
     public int NumOutcomes => m_outcomes.Count;

@@ -6,11 +6,11 @@ public static partial class AccountingHelpers
     public const string GEMS_CURRENCY = "ZL-MORV2-BASIC-1";
     public const string GOLD_CURRENCY = "ZL-MORV2-BASIC-2";
     public const string DICEROLLS_CURRENCY = "ZL-MORV2-BASIC-3";
-    public const string PREMIUMSUMMONING_CURRENCY = "ZL-MORV2-BASIC-35";
-    public const string BASICSUMMONING_CURRENCY = "ZL-MORV2-BASIC-36";
-    public const string TIEREDSPENDER_CURRENCY = "ZL-MORV2-BASIC-76";
+    [PublicAPI] public const string PREMIUMSUMMONING_CURRENCY = "ZL-MORV2-BASIC-35";
+    [PublicAPI] public const string BASICSUMMONING_CURRENCY = "ZL-MORV2-BASIC-36";
+    [PublicAPI] public const string TIEREDSPENDER_CURRENCY = "ZL-MORV2-BASIC-76";
     public const string FAVOURS_CURRENCY = "ZL-MORV2-BASIC-77";
-    public const string GUILDBOSS_ENTRYKEY_CURRENCY = "ZL-MORV2-BASIC-97";
+    [PublicAPI] public const string GUILDBOSS_ENTRYKEY_CURRENCY = "ZL-MORV2-BASIC-97";
     public const string STASH_XP_CURRENCY = "ZL-MORV2-INTERIM-2";
     public const string COMBATANT_SHARD_HOTSWAP_SKU = "ZL-MORV2-INTERIM-1";
     public const string GENERIC_SHARD_HOTSWAP_SKU = "ZL-MORV2-INTERIM-3";
@@ -18,11 +18,11 @@ public static partial class AccountingHelpers
     public const string VIP_XP_SKU = "ZL-MORV2-VIPXP";
     public const string GUILD_ACTIVITY_POINTS_SKU = "ZL-MORV2-GUILD-ACTIVITY-POINTS-1";
     public const string GUILD_XP_SKU = "ZL-MORV2-GUILDXP";
-    public const string GUILD_GIFT_SKU = "ZL-MORV2-GUILDGIFT";
-    public const string GUILD_GIFT_MEMBER_REWARDS_SKU = "ZL-MORV2-GUILDGIFTMEMBERREWARDS";
-    public const string VIDEO_AD_REWARD_ID = "ZL-MORV2-VIDEO-AD-REWARD";
+    [PublicAPI] public const string GUILD_GIFT_SKU = "ZL-MORV2-GUILDGIFT";
+    [PublicAPI] public const string GUILD_GIFT_MEMBER_REWARDS_SKU = "ZL-MORV2-GUILDGIFTMEMBERREWARDS";
+    [PublicAPI] public const string VIDEO_AD_REWARD_ID = "ZL-MORV2-VIDEO-AD-REWARD";
 
-    public const string SOURCE_DELIMITER = "_";
+    [PublicAPI] public const string SOURCE_DELIMITER = "_";
 
     // Screens use these to filter rewards and start their animations, so game and service must use the same ones.
     public const string COMBAT_REWARD = "combat_reward";
@@ -33,7 +33,7 @@ public static partial class AccountingHelpers
     public const string TREASURE_TILE_COLLECT = "treasure_tile_collect";
     public const string CASINO_CARD_ANTE = "casino_card_ante";
     public const string SKILL_CHECK_CARD_REWARD = "skill_check_card_reward";
-    public const string PROGRESS_TILE_COLLECT = "progress_tile_collect";
+    [PublicAPI] public const string PROGRESS_TILE_COLLECT = "progress_tile_collect";
     public const string NPC_ITEM_MERCHANT = "npc_item_merchant";
     public const string PLAYER_ROLL = "player_roll";
     public const string PLAYER_LEVEL_PROGRESSION = "player_level_progression";
@@ -49,22 +49,22 @@ public static partial class AccountingHelpers
     public const string DAILY_REWARD = "daily_reward";
     public const string ENTER_DUNGEON = "enter_dungeon";
     public const string EXTRA_DUNGEON_ATTEMPT = "extra_dungeon_attempt";
-    public const string DUNGEON_SCHEDULE_EXEMPTION = "dungeon_schedule_exemption";
+    [PublicAPI] public const string DUNGEON_SCHEDULE_EXEMPTION = "dungeon_schedule_exemption";
     public const string BUY_CARD = "buy_card";
     public const string BUY_CURRENCY = "buy_currency";
     public const string ADVENTURE_CARD_REWARD = "adventure_card_reward";
     public const string EQUIP_ITEM = "equip_item";
     public const string JOURNAL_TILE_COLLECT = "journal_tile_collect";
     public const string HOME_TILE_COLLECT = "home_tile_collect";
-    public const string MAILBOX_GIFT = "mailbox_gift";
+    [PublicAPI] public const string MAILBOX_GIFT = "mailbox_gift";
     public const string CSR_OPEN_LOOT_BOX = "csr_open_loot_box";
-    public const string USE_INVENTORY_CARD = "use_inventory_card";
+    [PublicAPI] public const string USE_INVENTORY_CARD = "use_inventory_card";
     public const string SELL_ITEMS = "sell_items";
     public const string OPEN_COMMUNITY_LINK = "open_community_link";
     public const string CSR_ADD_CURRENCY = "csr_add_currency";
     public const string CURRENCY_CONVERT = "currency_convert";
     public const string ACTIVITY_REWARD = "activity_reward";
-    public const string ACTIVITY_RESET = "activity_reset";
+    [PublicAPI] public const string ACTIVITY_RESET = "activity_reset";
     public const string TIERED_SPENDER = "tiered_spender";
     public const string CONSUME_CURRENCY = "consume_currency";
     public const string ENTER_TOWER = "enter_tower";
@@ -99,7 +99,7 @@ public static partial class AccountingHelpers
     public const string CSR_UNLOCK_COMBATANT = "csr_unlock_combatant";
     public const string CSR_REMOVE_ITEM = "csr_remove_item";
     public const string REMAP_ITEMS = "remap_items";
-    public const string UPDATE_STAR_RANKING = "update_star_ranking";
+    [PublicAPI] public const string UPDATE_STAR_RANKING = "update_star_ranking";
     public const string DESTROY_ITEM = "destroy_item";
     public const string CSR_ADD_COMBATANT = "csr_add_combatant";
     public const string CSR_SET_ITEM_PROGRESS = "csr_set_item_progress";
@@ -113,7 +113,7 @@ public static partial class AccountingHelpers
     public const string TOURNAMENT_FIGHT_CARD_REFRESH = "tournament_fight_card_refresh";
     public const string TOURNAMENT_FIRST_TIME_REWARD = "tournament_first_time_reward";
     public const string TOURNAMENT_GLOBAL_END_OF_SEASON_REWARD = "tournament_global_end_of_season_reward";
-    public const string TOURNAMENT_TOP_PLAYER_END_OF_HOST_REWARD = "tournament_top_player_end_of_host_reward";
+    [PublicAPI] public const string TOURNAMENT_TOP_PLAYER_END_OF_HOST_REWARD = "tournament_top_player_end_of_host_reward";
     public const string TOURNAMENT_END_OF_HOST_REWARD = "tournament_end_of_host_reward";
     public const string TOURNAMENT_ENTRY_CURRENCY_RESTORE = "tournament_entry_currency_restore";
     public const string TOURANEMNT_ENTRY_CURRENCY_FORFEIT = "tournament_entry_currency_forfeit";

@@ -11,6 +11,7 @@ public static partial class AccountingHelpers
             ? session.Exchange.GetCurrency(id)
             : null;
 
+    [PublicAPI]
     public static string GetCurrencyID(CurrencyTemplate? template) => template?.ProductID ?? "";
 
     /// <summary>Adds an amount to a list that has one entry per SKU. The entry that was changed moves to the end.</summary>
@@ -33,6 +34,7 @@ public static partial class AccountingHelpers
             .SelectMany(amount => amount.GetCreator(session)!.CreateDisplayInfo(session, amount.Amount)),
     ];
 
+    [PublicAPI]
     public static void GetDisplayInfos(GameSession session, IEnumerable<SKUAmount?>? amounts, ICollection<DisplayInfo> outList) =>
         GetDisplayInfos(session, amounts).ForEach(outList.Add);
 

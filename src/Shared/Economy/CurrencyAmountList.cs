@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A price in several currencies. Null entries cost nothing, but make the price invalid.</summary>
+[PublicAPI]
 public abstract class CurrencyAmountListBase<T> : List<T> where T : CurrencyAmount
 {
     public bool IsValid(GameSession session) => Count > 0 && TrueForAll(amount => amount?.IsValid(session) == true);

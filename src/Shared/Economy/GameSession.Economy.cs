@@ -24,6 +24,7 @@ public sealed partial class GameSession
 
     public int GetBalance(string? id) => GetCurrencySaveData(id)?.Balance ?? 0;
 
+    [PublicAPI]
     public long GetLastRestoreTime(string id) => CurrencySaveData.GetLastRestoreTime(id);
 
     public CurrencyTemplate? GetCurrencyTemplate(string? id) => ItemFactory.GetCreator<MORVCurrencyCreator>(id)?.GetTemplate(Loader);

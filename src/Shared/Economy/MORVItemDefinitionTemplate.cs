@@ -8,6 +8,7 @@ public abstract class MORVItemDefinitionTemplate : ItemDefinitionTemplate, IHasA
     public AppearanceComponent? Appearance => m_appearance;
 
     /// <summary>Creates the display info of a product, or returns null if the id isn't that of a product.</summary>
+    [PublicAPI]
     public static MORVDisplayInfo? GetDisplayInfoFromTemplate(AssetLoader loader, int itemTID) =>
         loader.LoadAsset<MORVItemDefinitionTemplate>(itemTID)?.CreateDisplayInfo(1);
 

@@ -29,9 +29,11 @@ public sealed class SKUAmountAccumulator
     public List<SKUAmount> GetTotalsAsSKUAmount(bool excludeZeroAmountSKUs = false) =>
         [.. Totals(excludeZeroAmountSKUs).Select(total => new SKUAmount(total.Key, total.Value))];
 
+    [PublicAPI]
     public List<CurrencyAmount> GetTotalsAsCurrencyAmount(bool excludeZeroAmountSKUs = false) =>
         [.. Totals(excludeZeroAmountSKUs).Select(total => new CurrencyAmount(total.Key, total.Value))];
 
+    [PublicAPI]
     public void Clear() => m_amounts.Clear();
 
     private IEnumerable<KeyValuePair<string, int>> Totals(bool excludeZero) =>

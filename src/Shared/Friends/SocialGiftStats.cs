@@ -20,6 +20,7 @@ public readonly record struct SocialGiftStats(
         QuantityReceived = Math.Clamp(stats.QuantityReceived + amount, 0, stats.MaxQuantityReceived > 0 ? stats.MaxQuantityReceived : int.MaxValue),
     };
 
+    [PublicAPI]
     public static SocialGiftStats ModifyNumSent(SocialGiftStats stats, int amount) => stats with { NumSent = Math.Max(stats.NumSent + amount, 0) };
 
     public JObject ToJSON(string giftName) => new()

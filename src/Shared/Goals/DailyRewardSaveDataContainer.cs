@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The player's progress in each calendar of daily rewards.</summary>
+[PublicAPI]
 public sealed class DailyRewardSaveDataContainer : CGSSaveData
 {
     public List<ScheduleRewardData> m_rewardData = [];

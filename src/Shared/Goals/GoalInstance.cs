@@ -84,6 +84,7 @@ public abstract class GoalInstance(IGoalAsset asset)
             subgoal.ResetProgress(state);
     }
 
+    [PublicAPI]
     public void CSRClearProgress() => SaveData?.CSRClearProgress();
 
     public int CountSubgoalChanges(GoalChangeEvent change) => Subgoals.Count(subgoal => change switch

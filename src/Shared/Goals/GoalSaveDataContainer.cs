@@ -112,6 +112,7 @@ public sealed class GoalSaveDataContainer : CGSSaveData
     }
 
     /// <summary>The epoch if no type has a reset time.</summary>
+    [PublicAPI]
     public DateTime GetSoonestResetTime() => m_nextResetTime.Count == 0
         ? TimeHelpers.EPOCH_START
         : ToDate(m_nextResetTime.Where(entry => entry.Key != GoalType.Guiding).Select(entry => entry.Value).DefaultIfEmpty(double.MaxValue).Min());
@@ -125,6 +126,7 @@ public sealed class GoalSaveDataContainer : CGSSaveData
     public bool IsGoalResetSeen(GoalType goalType) => m_seenGoalResets.Contains(goalType);
 
     /// <returns>False if it had already been seen.</returns>
+    [PublicAPI]
     public bool MarkGoalResetSeen(GoalType goalType)
     {
         if (IsGoalResetSeen(goalType))

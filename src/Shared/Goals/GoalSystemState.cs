@@ -10,8 +10,8 @@ public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
 {
     private readonly OrderedDictionary<GoalInstance, Action<EventData>> m_registeredGoals = [];
 
-    public event Action<GoalInstance>? OnGoalRegistered;
-    public event Action<GoalInstance>? OnGoalUnregistered;
+    [PublicAPI] public event Action<GoalInstance>? OnGoalRegistered;
+    [PublicAPI] public event Action<GoalInstance>? OnGoalUnregistered;
     public event Action<GoalInstance>? OnGoalUpdated;
     public event Action<GoalInstance, int>? OnGoalProgressAdvanced;
 

@@ -35,6 +35,7 @@ public interface IGoalSaveData
     int Progress { get; set; }
     bool Collected { get; set; }
 
+    [PublicAPI]
     IGoalSaveData Clone();
 
     void CSRClearProgress()

@@ -31,6 +31,7 @@ public static class GuildErrorHelper
     };
 
     /// <param name="serverTime">In Unix milliseconds.</param>
+    [PublicAPI]
     public static GuildBaseResponse GetGuildResponse(int status, string? statusMessage, long serverTime)
     {
         var response = new GuildBaseResponse(GetGuildErrorCode(status, statusMessage), serverTime);

@@ -27,14 +27,17 @@ public sealed class GuildInfo
     [JsonProperty("privateDataVersion")] public int PrivateDataVersion { get; set; }
 
     /// <summary>Sets the score, but never below 0.</summary>
+    [PublicAPI]
     public void SetScore(int value) => Score = Math.Max(value, 0);
 
     /// <exception cref="JsonException">The text isn't a JSON object.</exception>
+    [PublicAPI]
     public void SerializePublicData(string json) => PublicData = JObject.Parse(json);
 
     public void SerializePublicData(object data) => PublicData = (JObject)SerializerBridge.ToToken(data);
 
     /// <inheritdoc cref="SerializePublicData(string)"/>
+    [PublicAPI]
     public void SerializePrivateData(string json) => PrivateData = JObject.Parse(json);
 
     public void SerializePrivateData(object data) => PrivateData = (JObject)SerializerBridge.ToToken(data);

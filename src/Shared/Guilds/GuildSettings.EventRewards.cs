@@ -8,13 +8,17 @@ public sealed partial class GuildSettings
 
     public int GetGuildLevel() => GetGuildLevelInfo()?.m_guildLevel ?? 1;
 
+    [PublicAPI]
     public int GetMaxGuildLevel() => m_guildLevelInfos.LastOrDefault()?.m_guildLevel ?? 1;
 
+    [PublicAPI]
     public GuildLevelInfo? GetLevelInfo(int level) => m_guildLevelInfos.Find(info => info?.m_guildLevel == level);
 
+    [PublicAPI]
     public int GetMaxScore() => m_guildEventRewardSlots.OfType<GuildEventRewardSlot>().Select(slot => slot.m_points).Append(0).Max();
 
     /// <summary>Returns the rewards of all slots that the score has reached, in one list.</summary>
+    [PublicAPI]
     public ResultList GetRewardBaseOnScore(int score)
     {
         var level = GetGuildLevel();

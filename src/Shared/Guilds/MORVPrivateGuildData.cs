@@ -23,8 +23,10 @@ public sealed class MORVPrivateGuildData
         set => m_nextActivityPointReset = value.ToUnixSeconds();
     }
 
+    [PublicAPI]
     public void SetActivityPointsBalance(int value) => m_activityPoints = value;
 
+    [PublicAPI]
     public void SetChestPointsBalance(int value) => m_guildChestPoints = value;
 
     /// <summary>Null resets the progress.</summary>

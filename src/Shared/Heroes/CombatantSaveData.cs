@@ -101,6 +101,7 @@ public sealed class CombatantSaveData : IEquippable
     }
 
     /// <summary>Replaces the contents of the list.</summary>
+    [PublicAPI]
     public void GetEmptyGearSlotAlerts(List<int> slots)
     {
         slots.Clear();

@@ -34,6 +34,7 @@ public sealed class CombatantsSaveDataContainer : CGSSaveData
     public CombatantSaveData? GetCombatantSaveDataByTID(int combatantTID) =>
         m_combatants.Find(hero => hero.CombatantTID == combatantTID);
 
+    [PublicAPI]
     public void GetCombatants(int combatantTID, List<CombatantSaveData>? combatants)
     {
         if (combatantTID == 0 || combatants is null)

@@ -62,6 +62,7 @@ public sealed class SkillSaveData : IEquippable
     }
 
     /// <summary>Replaces the contents of the list.</summary>
+    [PublicAPI]
     public void GetEmptySlotAlerts(List<int> slots)
     {
         slots.Clear();

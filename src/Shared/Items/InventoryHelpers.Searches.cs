@@ -21,12 +21,14 @@ public static partial class InventoryHelpers
         InventoryItemPowerCache powerCache) =>
         powerCache.Spares.FirstOrDefault(spare => CanEquipItemToSkill(spare.Template, skillTemplate, diceSlot)).Item;
 
+    [PublicAPI]
     public static ItemSaveData? GetFirstUnseenItemForSlot(CombatantSaveData combatant, GameSession session, GearSlotInfo gearSlot,
         IEnumerable<string> unseenItems, InventoryItemPowerCache powerCache) =>
         gearSlot.IsLocked(combatant) ? null
         : FittingGear(session, gearSlot, FactionOf(combatant, session), Unworn(unseenItems.Select(powerCache.GetItem)))
         .FirstOrDefault();
 
+    [PublicAPI]
     public static ItemSaveData? GetFirstUnseenItemForSlot(GameSession session, DiceSlotInfo diceSlot, SkillTemplate skillTemplate,
         IEnumerable<string> unseenItems, InventoryItemPowerCache powerCache) =>
         FittingDice(session, diceSlot, skillTemplate, Unworn(unseenItems.Select(powerCache.GetItem))).FirstOrDefault();

@@ -48,6 +48,7 @@ public sealed class InventoryItemPowerCache(GameSession session)
 
     public ItemSaveData? GetMorePowerfulItem(ItemSaveData? lhs, ItemSaveData? rhs) => ItemPowerComparator(lhs, rhs) < 0 ? rhs : lhs;
 
+    [PublicAPI]
     public static ItemSaveData? GetBetterItem(ItemSaveData? lhs, ItemSaveData? rhs) =>
         ItemProgressComparator(lhs, rhs) < 0 ? rhs : lhs;
 

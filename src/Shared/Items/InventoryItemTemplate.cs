@@ -12,6 +12,7 @@ public sealed class InventoryItemTemplate : MORVItemDefinitionTemplate
 
     public IReadOnlyList<int> Descriptors => m_descriptors;
 
+    [PublicAPI]
     public static ItemType GetItemType() => new("InventoryItem", PurchaseType.Durable);
 
     public bool ContainsDescriptor(int descriptorTID) => m_descriptors.Contains(descriptorTID);
@@ -49,6 +50,7 @@ public sealed class InventoryItemTemplate : MORVItemDefinitionTemplate
         session.Loader.LoadAsset<DieLevelMilestoneTable>(GetRarityDescriptor(session)?.m_dieLevelMilestoneTableTID ?? 0);
 
     /// <summary>Returns the basic face for a tier of the item's die type, or 0 if there is none.</summary>
+    [PublicAPI]
     public int GetDieBasicFaceDescriptorTID(int tier, GameSession session) =>
         session.Loader.LoadAsset<CombatDieTypeDescriptor>(session.GameSettings.GetCombatDieTypeDescriptor(m_descriptors))
             ?.Tiers.ElementAtOrDefault(tier)?.m_faceTypeTID ?? 0;

@@ -4,7 +4,7 @@ namespace MORV.Shared;
 [DataSheetObject]
 public abstract class InventoryItemTypeComponent : PolymorphicObject
 {
-    public abstract string AnalyticType { get; }
+    [PublicAPI] public abstract string AnalyticType { get; }
     public virtual StatModification.Source PowerStatModificationSource => StatModification.Source.Other;
 
     /// <summary>Items of the same kind share one <see cref="GetInventoryLimit"/>.</summary>

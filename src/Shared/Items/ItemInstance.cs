@@ -26,7 +26,7 @@ public sealed class ItemInstance
     public DieTypeComponent? Die => Template.m_subType as DieTypeComponent;
     public GearTypeComponent? Gear => Template.m_subType as GearTypeComponent;
     public AmuletGearTypeComponent? Amulet => Template.m_subType as AmuletGearTypeComponent;
-    public AppearanceComponent? Appearance => Template.m_subType is { } kind ? kind.SelectAppearance(this) : Template.Appearance;
+    [PublicAPI] public AppearanceComponent? Appearance => Template.m_subType is { } kind ? kind.SelectAppearance(this) : Template.Appearance;
     public IReadOnlyList<StatModification> StatModifications => CreatePreviewStatModifications(null, Owner);
     public int NumFaces => Die?.GetNumFaces(this) ?? 0;
     public int MaxNumFaces => Die?.GetMaxNumFaces(this) ?? 0;
@@ -76,17 +76,22 @@ public sealed class ItemInstance
         return face is null ? block : block.AddArg("AMT", face.GetEffectiveness());
     }
 
+    [PublicAPI]
     public void InitRolledFX(int overrideFXTID) => Presentation?.InitRolledFX(overrideFXTID);
 
+    [PublicAPI]
     public void TriggerFaceFXAndText(DieRollOutcome outcome) => Presentation?.TriggerFaceFXAndText(outcome);
 
     public void TriggerFadeOut() => Presentation?.TriggerFadeOut();
 
+    [PublicAPI]
     public bool VFXAreActive() => Presentation?.VFXAreActive() ?? false;
 
+    [PublicAPI]
     public void CheckForVFXCallback() => Presentation?.CheckForVFXCallback();
 
     /// <summary>Without visuals, the impact happens at once, because there is no effect to wait for.</summary>
+    [PublicAPI]
     public void TriggerAbsorbFX(CombatantInstance target, Action impact)
     {
         if (Presentation is null)

@@ -34,7 +34,7 @@ public sealed class ItemsModifications
 {
     public List<ItemModification> ItemMods { get; set; } = [];
     public CardModifications? CardMods { get; set; }
-    public bool HasModifications => ItemMods.Count > 0 || CardMods?.HasModifications == true;
+    [PublicAPI] public bool HasModifications => ItemMods.Count > 0 || CardMods?.HasModifications == true;
 
     public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, Predicate<SourcedModification>? filter = null)
     {

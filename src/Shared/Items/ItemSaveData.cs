@@ -95,6 +95,7 @@ public sealed class ItemSaveData
 
     public InventoryItemTemplate? GetTemplate(AssetLoader loader) => loader.LoadAsset<InventoryItemTemplate>(m_itemTID);
 
+    [PublicAPI]
     public int GetProgressionMappingTID(AssetLoader loader) => GetTemplate(loader)?.m_progressionMappingTID ?? 0;
 
     public List<int>? GetAmuletBonusTalentTIDs(IReadOnlyList<int>? combatantDescriptors, GameSession session,

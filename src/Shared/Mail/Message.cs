@@ -42,7 +42,7 @@ public sealed class Message
     /// <summary>A push notification that is sent together with the message.</summary>
     public PNContent? PushNotificationContent { get; set; }
 
-    public bool IsClientOnly => DeleteMode == DeletionMode.DELETE_BY_CLIENT_REQUIRED;
+    [PublicAPI] public bool IsClientOnly => DeleteMode == DeletionMode.DELETE_BY_CLIENT_REQUIRED;
 
     public enum DeletionMode { CLIENT_IGNORED_ALL, CLIENT_IGNORED_NONE, DELETE_BY_CLIENT_REQUIRED }
 
@@ -89,6 +89,7 @@ public sealed class Message
     public string GetJSONForSend() => GetJSONBasic().ToString(Formatting.None);
 
     /// <summary>Returns all fields, including those that the service adds.</summary>
+    [PublicAPI]
     public string GetFullJSON() => ToFullObject().ToString(Formatting.None);
 
     /// <inheritdoc cref="GetFullJSON"/>

@@ -7,9 +7,9 @@ public static class WebResponseCodes
     public const int ERROR = 1;
     public const int EXCEPTION = 2;
     public const int AUTH_FAILED = 3;
-    public const int SERVICE_UNLOADED = 4;
-    public const int NO_HOST = 5;
-    public const int MISSING_SERVICE_NAME = 6;
+    [PublicAPI] public const int SERVICE_UNLOADED = 4;
+    [PublicAPI] public const int NO_HOST = 5;
+    [PublicAPI] public const int MISSING_SERVICE_NAME = 6;
     public const int INVALID_SERVICE = 7;
     public const int OUT_OF_DATE = 8;
     public const int TOKEN_REQUIRED = 25;

@@ -28,7 +28,7 @@ public sealed partial class GameSession
     public bool HasUnlockedPvP => RequirementsHelper.TestRequirement(PvPSettings.UnlockRequirementsTID, new(this));
     public bool HasUnlockedTournaments => TournamentSettings.HasUnlockedTournaments(this);
 
-    public TournamentDivisionTemplate? BottomTournamentDivision => TournamentSettings.GetBottomDivision(this);
+    [PublicAPI] public TournamentDivisionTemplate? BottomTournamentDivision => TournamentSettings.GetBottomDivision(this);
 
     /// <summary>The highest number of teams that any division requires.</summary>
     public int MaxTournamentTeamCount => TournamentSettings.GetMaxTeamCount(this);

@@ -21,7 +21,7 @@ public sealed class Leaderboard
     public string ID => m_id;
     public int LeagueTID => m_leagueTID;
     public IReadOnlyList<Entry> Entries => m_entries;
-    public int EntryCount => m_entries.Count;
+    [PublicAPI] public int EntryCount => m_entries.Count;
 
     /// <summary>Sorts by descending score. If two scores are equal, the one that was reached later comes first. Null comes last.</summary>
     public static int CompareEntries(Entry? lhs, Entry? rhs) => (lhs, rhs) switch
@@ -33,6 +33,7 @@ public sealed class Leaderboard
         _ => rhs.LastScoreChangeTime.CompareTo(lhs.LastScoreChangeTime),
     };
 
+    [PublicAPI]
     public TimeSpan GetAge(DateTime utcNow) => utcNow - TimeHelpers.DateTimeForUnixSeconds(m_createTime);
 
     /// <summary>For the console.</summary>

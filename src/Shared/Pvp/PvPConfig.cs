@@ -1,6 +1,7 @@
 namespace MORV.Shared.PvP;
 
 /// <summary>The configuration of the leagues in a plain format, for a service that can't read templates.</summary>
+[PublicAPI]
 public sealed class PvPConfig
 {
     public Dictionary<string, Group> Groups { get; set; } = [];
@@ -37,16 +38,19 @@ public sealed class Range(int min, int max)
     public int Min { get; set; } = min;
     public int Max { get; set; } = max;
 
+    [PublicAPI]
     public bool Contains(int value) => Min <= value && value <= Max;
 }
 
 /// <summary>An opponent whose team is stored as text.</summary>
+[PublicAPI]
 public sealed class OpponentData(string playerID = "", string team = "")
 {
     public string PlayerID { get; set; } = playerID;
     public string Team { get; set; } = team;
 }
 
+[PublicAPI]
 public sealed class RewardData(string productID = "", int amount = 0)
 {
     public string ProductID { get; set; } = productID;

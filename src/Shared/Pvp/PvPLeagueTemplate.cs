@@ -43,6 +43,7 @@ public sealed class PvPLeagueTemplate : TemplateObject, IHasAppearance
     public int SpriteTID => m_appearance?.SpriteTID ?? 0;
 
     /// <summary>Converts the league into the format of the service's configuration.</summary>
+    [PublicAPI]
     public PvP.Group ExportGroup() => new()
     {
         GroupID = $"{TID}",

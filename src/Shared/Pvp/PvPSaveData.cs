@@ -212,6 +212,7 @@ public sealed class PvPSeasonCompleteInfo(int oldLeagueTID, int newLeagueTID, lo
     /// <summary>A result can be claimed for the length of a season.</summary>
     /// <param name="json">Contains the ids of both leagues as text, and when the season ended.</param>
     /// <returns>Null if a league id is missing or isn't a number.</returns>
+    [PublicAPI]
     public static PvPSeasonCompleteInfo? CreateFromJObject(GameSession? session, JObject? json)
     {
         if (session is null || json is null

@@ -120,6 +120,7 @@ public sealed class PvPSettings : TemplateObject
         _ => null,
     };
 
+    [PublicAPI]
     public bool HasUnlockedPvP(GameSession session) => RequirementsHelper.TestRequirement(m_unlockRequirementsTID, new(session));
 
     /// <summary>Returns the end of the current season or, between two seasons, the start of the next one.</summary>

@@ -69,6 +69,7 @@ public sealed partial class GameSession : EventData
     }
 
     /// <summary>Uses these settings in place of those from the content files.</summary>
+    [PublicAPI("for tests")]
     public void UseSettings(TemplateObject settings) => m_settings[settings.GetType()] = settings;
 
     /// <summary>Clears the cached settings, so that they are loaded again after the player's segments have changed.</summary>
@@ -85,6 +86,7 @@ public sealed partial class GameSession : EventData
     }
 
     /// <returns>Null if the name is empty, even if a container has no name.</returns>
+    [PublicAPI]
     public T? GetSaveDataByObjectName<T>(string? name) where T : VersionedSaveData => string.IsNullOrEmpty(name)
         ? null
         : m_saveDatas.OfType<T>().Where(data => data.PersistObjectName == name).Select(Touch).FirstOrDefault();

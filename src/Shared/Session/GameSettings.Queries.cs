@@ -10,9 +10,9 @@ public sealed partial class GameSettings
 
     public TimedOfferSettings OfferSettings => m_offerSettings;
 
-    public int TalentPointTier1DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(0);
-    public int TalentPointTier2DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(1);
-    public int TalentPointTier3DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(2);
+    [PublicAPI] public int TalentPointTier1DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(0);
+    [PublicAPI] public int TalentPointTier2DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(1);
+    [PublicAPI] public int TalentPointTier3DescriptorTID => m_talentTierDescriptorTIDs.ElementAtOrDefault(2);
     public IReadOnlyList<int> CombatClassTIDs => m_classDescriptorTIDs;
     public IReadOnlyList<int> ElementTIDs => m_elementDescriptors;
     public IReadOnlyList<int> DiceFaceDescriptors => m_diceFaceDescriptors;
@@ -21,16 +21,24 @@ public sealed partial class GameSettings
     public IReadOnlyList<int> UnlockedCombatants => m_unlockedCombatantTIDs;
     public List<StarRankConversion> StarToRankTable => m_starToRankTable;
 
+    [PublicAPI]
     public bool IsDieFaceCountDescriptor(int descriptorTID) => m_faceCountDescriptorTIDs.Contains(descriptorTID);
+    [PublicAPI]
     public bool IsDiceFaceDescriptor(int descriptorTID) => m_diceFaceDescriptors.Contains(descriptorTID);
+    [PublicAPI]
     public bool IsGearWeightDescriptor(int descriptorTID) => m_gearWeightDescriptors.Contains(descriptorTID);
+    [PublicAPI]
     public bool IsGearSlotDescriptor(int descriptorTID) => m_gearSlotDescriptors.Contains(descriptorTID);
+    [PublicAPI]
     public bool IsRarityDescriptor(int descriptorTID) => m_rarityDescriptors.Contains(descriptorTID);
     public bool IsCombatClassDescriptor(int descriptorTID) => m_classDescriptorTIDs.Contains(descriptorTID);
     public bool IsFactionDescriptor(int descriptorTID) => m_factionDescriptorTIDs.Contains(descriptorTID);
+    [PublicAPI]
     public bool IsArchetypeDescriptor(int descriptorTID) => m_archetypeDescriptors.Contains(descriptorTID);
     public bool IsElementDescriptor(int descriptorTID) => m_elementDescriptors.Contains(descriptorTID);
+    [PublicAPI]
     public bool IsCombatDieTypeDescriptor(int descriptorTID) => m_combatDieTypeDescriptorTIDs.Contains(descriptorTID);
+    [PublicAPI]
     public bool IsTalentTierDescriptor(int descriptorTID) => m_talentTierDescriptorTIDs.Contains(descriptorTID);
 
     // Each of these returns the first descriptor of its type in a template's list, or 0 if there is none.
@@ -41,6 +49,7 @@ public sealed partial class GameSettings
     public int GetRarityDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_rarityDescriptors);
     public int GetCombatClassDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_classDescriptorTIDs);
     public int GetFactionDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_factionDescriptorTIDs);
+    [PublicAPI]
     public int GetArchetypeDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_archetypeDescriptors);
     public int GetElementDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_elementDescriptors);
     public int GetCombatDieTypeDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_combatDieTypeDescriptorTIDs);
@@ -72,10 +81,13 @@ public sealed partial class GameSettings
     public int GetCombatDieDescriptorTIDByTypeName(AssetLoader loader, DieTypeName typeName) =>
         GetCombatDieTypeDescriptorByTypeName(loader, typeName)?.TID ?? 0;
 
+    [PublicAPI]
     public int AttackDieTypeDescriptorTID(AssetLoader loader) => GetCombatDieDescriptorTIDByTypeName(loader, DieTypeName.Attack);
 
+    [PublicAPI]
     public int SupportDieTypeDescriptorTID(AssetLoader loader) => GetCombatDieDescriptorTIDByTypeName(loader, DieTypeName.Support);
 
+    [PublicAPI]
     public CurrencySaveData? CombatantXPCurrencySaveData(GameSession session) => session.GetCurrencySaveData(m_combatantXPCurrencyID);
 
     /// <summary>Returns the 3 in "VIP_3", or -1 for any other location.</summary>
@@ -86,6 +98,7 @@ public sealed partial class GameSettings
             : -1;
 
     /// <summary>Appends the ids that aren't in the list yet.</summary>
+    [PublicAPI]
     public void GetAllAugmentsContainingDescriptor(AssetLoader loader, List<int> outList, int descriptorTID) => outList.AddRange(
         [.. m_augmentTIDs.Where(id => loader.LoadAsset<AugmentTemplate>(id)?.HasDescriptor(descriptorTID) == true)
             .Except(outList)]);

@@ -26,6 +26,7 @@ public interface IGameMode
     {
     }
 
+    [PublicAPI]
     bool IsBoardUsedInGameMode(GameSession session, BoardTemplate board) => false;
 
     /// <summary>Creates the owner of fights on the mode's boards; null for the default.</summary>

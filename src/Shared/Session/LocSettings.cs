@@ -5,7 +5,7 @@ namespace MORV.Shared;
 public sealed partial class LocSettings : TemplateObject
 {
     public const string AMOUNT = "AMT";
-    public const string CURRENT = "CUR";
+    [PublicAPI] public const string CURRENT = "CUR";
     public const string MIN = "MIN";
     public const string MAX = "MAX";
     public const string TIME = "TIME";
@@ -62,6 +62,7 @@ public sealed partial class LocSettings : TemplateObject
     }
 
     /// <summary>Returns a number of bytes in the largest suitable unit. Each unit is 1,000 times the previous one.</summary>
+    [PublicAPI]
     public string GetFileSizeText(int value)
     {
         var (format, unit) = Math.Abs((long)value) switch
@@ -93,6 +94,7 @@ public sealed partial class LocSettings : TemplateObject
                 .AddArg("MINUTES", time.Minutes).AddArg("SECONDS", time.Seconds));
     }
 
+    [PublicAPI]
     public string GenerateTimeRemainingText(DateTime endTime, DateTime utcNow) =>
         GenerateTimeTextForSeconds((endTime - utcNow).TotalSeconds);
 

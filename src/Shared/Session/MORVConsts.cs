@@ -10,9 +10,9 @@ public static class MORVConsts
     public const int COUNT_EXCEEDED_LIMIT = 1000;
 
     public const int INVALID_INDEX = -1;
-    public const int INVALID_COMBAT_SEED = -1;
-    public const int INVALID_TOWER_SEED = -1;
-    public const int INVALID_ROLL_COUNT = -1;
+    [PublicAPI] public const int INVALID_COMBAT_SEED = -1;
+    [PublicAPI] public const int INVALID_TOWER_SEED = -1;
+    [PublicAPI] public const int INVALID_ROLL_COUNT = -1;
     public const int INVALID_ROLL_INDEX = -1;
     public const int INVALID_CONVERSION_LIMIT = -1;
 

@@ -4,7 +4,7 @@ namespace MORV.Shared;
 public static class PlayerDataConsts
 {
     public const string SERVICE_OBJECT_CONTEXT_ID = "MORVPlayerPersist";
-    public const int INVALID_REQUEST_ID = -1;
+    [PublicAPI] public const int INVALID_REQUEST_ID = -1;
     public const string REQUEST_ID_FIELD = "RequestID";
 
     public static readonly IReadOnlyList<string> ALL_SERVICE_OBJECT_CONTEXT_IDS = [SERVICE_OBJECT_CONTEXT_ID];

@@ -23,6 +23,7 @@ public sealed class AdsSaveData : CGSSaveData
         return added;
     }
 
+    [PublicAPI]
     public DateTime GetResetTime(int currencyTID) => GetOrCreateRestoreStats(currencyTID).ResetTime;
 
     /// <summary>Returns 0 if the count is due to be reset. Doesn't create a record, because screens call this, too.</summary>
@@ -55,6 +56,7 @@ public sealed class AdsSaveData : CGSSaveData
     public void SetDungeonAdRewards(IEnumerable<SKUAmount>? rewards) => m_dungeonAdRewards = rewards?.ToList();
 
     /// <summary>Called after changes. Does nothing, because the service detects changed containers itself.</summary>
+    [PublicAPI]
     public void SetModified()
     {
     }

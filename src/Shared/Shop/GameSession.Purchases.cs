@@ -36,7 +36,9 @@ public sealed partial class GameSession
 
     public DateTime? GetOfferStartTime(string bundleSKU) => StoreSaveData.GetOfferStartTime(bundleSKU);
     public bool IsTimedOffer(string offerID) => StoreSaveData.IsTimedOffer(offerID);
+    [PublicAPI]
     public bool IsOfferViewed(string offerID) => StoreSaveData.IsOfferViewed(offerID);
+    [PublicAPI]
     public bool AnyOfferUnviewed(IReadOnlyCollection<string>? pendingSeen) => StoreSaveData.AnyOfferUnviewed(pendingSeen);
     public void ClearOfferStartTime() => StoreSaveData.ClearOfferStartTime();
     public void ClearOfferStartTime(string bundleSKU) => StoreSaveData.ClearOfferStartTime(bundleSKU);

@@ -15,5 +15,5 @@ public abstract class ItemDefinitionTemplate : TemplateObject, IShopAssetTemplat
     public IReadOnlyList<string>? Tags => m_tags;
 
     /// <summary>Always null, because the catalogue entry defines how often the item can be bought.</summary>
-    public PurchaseLimits? PurchaseLimits => null;
+    [PublicAPI] public PurchaseLimits? PurchaseLimits => null;
 }

@@ -43,6 +43,7 @@ public sealed partial class LocSettings
     public LocalizationText RLMPurchasePriceText => m_rlmPurchasePriceText;
     public LocalizationText TextMadlibText => m_textMadlibText;
 
+    [PublicAPI]
     public LocalizationText? GetShopCategoryText(string categoryName) =>
         m_shopCategoryTitles.Find(entry => entry.Key == categoryName)?.Text;
 

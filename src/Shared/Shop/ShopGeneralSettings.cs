@@ -29,6 +29,7 @@ public sealed class ShopGeneralSettings : TemplateObject
     public ShopContentData? GetContentDataForStore(int storeTID) => m_shops.Find(shop => shop?.ContainsStore(storeTID) == true);
 
     /// <summary>Returns the catalogue that contains the item, even if it isn't available at the moment, or null if there is none.</summary>
+    [PublicAPI]
     public CatalogDefinitionTemplate? GetCatalogFromItem(AssetLoader loader, ItemDefinitionTemplate? itemDefTemplate) =>
         itemDefTemplate is null ? null : FindCatalog(loader, entry => entry.GameItemID == itemDefTemplate.TID);
 

@@ -55,9 +55,11 @@ public abstract class SkillInstance
             Template.BuildTargetData(battle, targets, withSecondary, session);
     }
 
+    [PublicAPI]
     public void GetPrimaryTargets(CombatTargetData targets, GameSession session) =>
         BuildTargetData(targets, withSecondary: false, session);
 
+    [PublicAPI]
     public void GetSecondaryTargets(CombatTargetData targets, GameSession session)
     {
         if (Combat is { } battle)
@@ -87,6 +89,7 @@ public abstract class SkillInstance
     }
 
     /// <summary>Plays the skill at once, outside the turn order.</summary>
+    [PublicAPI]
     public void ExecuteToEnd(CombatantInstance caster)
     {
         if (Combat is not { } battle)
@@ -103,6 +106,7 @@ public abstract class SkillInstance
     public Dictionary<string, object> GetArgDict(GameSession session, Dictionary<string, object>? args = null,
         string prepend = "") => Template.GetArgDict(session, SaveData?.Progress, args, prepend);
 
+    [PublicAPI]
     public Dictionary<string, object> GetExecuteArgDict(SkillActionInstanceInfo? context,
         Dictionary<string, object>? args = null, string prepend = "") => Actions.GenerateExecuteArgDict(context, args, prepend);
 

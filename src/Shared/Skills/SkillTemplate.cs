@@ -42,6 +42,7 @@ public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppeara
 
     AppearanceComponent? IHasAppearance.Appearance => m_appearance;
 
+    [PublicAPI]
     public static ItemType GetItemType() => new("Skill", PurchaseType.Durable);
 
     public static int GetProgressionMappingTID(int skillTID, AssetLoader loader) =>

@@ -18,6 +18,7 @@ public sealed class SkillsComponent : PolymorphicObject
 
     public SkillReqInfo? GetActiveSlotInfo(int index) => m_activatableSkills.ElementAtOrDefault(index);
 
+    [PublicAPI]
     public TalentReqInfo? GetPassiveSlotInfo(int index) => m_passiveTalents.ElementAtOrDefault(index);
 
     public SkillReqInfo? GetSlotInfoForSkill(int skillTID) =>

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A player's progress in the tutorials, as rules see it.</summary>
+[PublicAPI]
 public interface ITutorialPlayerData
 {
     bool CSRTutorialsEnabled { get; }

@@ -41,6 +41,7 @@ public sealed class MORVTutorialSaveData : CGSSaveData
 
     public void RemoveToCompleteTutorial(int tutorialTID) => ToComplete.Remove(tutorialTID);
 
+    [PublicAPI]
     public bool IsToBeCompleted(int tutorialTID) => ToComplete.Contains(tutorialTID);
 
     public void SetCSRTutorialsEnabled(bool value) => m_csrTutorialsEnabled = value;

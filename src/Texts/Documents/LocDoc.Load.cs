@@ -8,6 +8,7 @@ public sealed partial class LocDoc
 {
     /// <returns>Null if the file is damaged.</returns>
     /// <exception cref="LocDocException">The file isn't such a document, or its version is unknown.</exception>
+    [PublicAPI]
     public static LocDoc? Load(TextReader reader) => Load(reader, out _);
 
     /// <param name="faults">What couldn't be read or was left out, with line numbers.</param>

@@ -13,7 +13,7 @@ public sealed partial class LocDoc
     public const string START_DELIM = "[";
     public const char END_DELIM = ']';
     public const char SEPARATOR = '|';
-    public const char SECTION_BORDER = '#';
+    [PublicAPI] public const char SECTION_BORDER = '#';
     public const string SECTION_SIDES = "###";
     public const string FIELD_DEF = " [* Field.{0} *]={1}";
     public const string COMMENT_PREFIX = "//";
@@ -77,6 +77,7 @@ public sealed partial class LocDoc
     }
 
     /// <exception cref="LocDocException">The document contains something that couldn't be read back. Nothing is written.</exception>
+    [PublicAPI]
     public void Save(TextWriter writer)
     {
         writer.Write(ToText());

@@ -32,6 +32,7 @@ public sealed partial class LocDoc
     public bool IsDirty { get; internal set; }
 
     /// <summary>Null if there is no such text. Setting "" removes the text, and its section if that was the last one.</summary>
+    [PublicAPI]
     public string? this[string? section, string? key]
     {
         get => GetEntry(section, key)?.Text;
@@ -45,6 +46,7 @@ public sealed partial class LocDoc
     }
 
     /// <summary>Creates an empty document with the same fields as another one, or without fields if that is null.</summary>
+    [PublicAPI]
     public static LocDoc CreateFromLayout(LocDoc? source)
     {
         var doc = new LocDoc();
@@ -73,8 +75,10 @@ public sealed partial class LocDoc
 
     public LocDocKey? GetEntry(string? section, string? key) => section is null || key is null ? null : Sections[section]?.Keys[key];
 
+    [PublicAPI]
     public IReadOnlyList<string> GetSectionNames() => Sections.SortedNames;
 
+    [PublicAPI]
     public IReadOnlyList<string> GetSectionKeyNames(string section) => Sections[section]?.Keys.SortedNames ?? EmptyList;
 
     public int GetStringCount() => Sections.Sum(section => section.Keys.Count);
@@ -92,6 +96,7 @@ public sealed partial class LocDoc
     ];
 
     /// <summary>Takes over the contents of another document, but keeps the objects that exist in both.</summary>
+    [PublicAPI]
     public void Reload(LocDoc? source)
     {
         if (source is null)

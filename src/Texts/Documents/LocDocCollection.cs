@@ -20,7 +20,7 @@ public abstract class LocDocCollection<T>(LocDoc? doc) : IEnumerable<T> where T 
 
     public int Count => m_items.Count;
 
-    public IReadOnlyList<T> Items => m_items.AsReadOnly();
+    [PublicAPI] public IReadOnlyList<T> Items => m_items.AsReadOnly();
 
     /// <summary>The items sorted by name, by the rules of the current culture.</summary>
     public IReadOnlyList<T> SortedItems => m_sortedItems ??= [.. m_items.OrderBy(item => item.Name, StringComparer.CurrentCulture)];

@@ -39,6 +39,7 @@ public sealed class LocDocSectionCollection(LocDocFieldCollection? fields) : Loc
     public LocDocAttributeCollection Attributes { get; } = new(fields);
 
     /// <summary>Returns the texts by section and key. Sections without keys are left out.</summary>
+    [PublicAPI]
     public Dictionary<string, Dictionary<string, string>> ToNameDictionary() =>
         SortedItems.Where(section => section.Keys.Count > 0).ToDictionary(section => section.Name, section => section.Keys.ToNameDictionary());
 

@@ -31,6 +31,7 @@ public sealed class SectionList
     /// <summary>Ignores case.</summary>
     public SectionListItem? this[string name] => Items.FirstOrDefault(item => item.Name.Equals(name, StringComparison.CurrentCultureIgnoreCase));
 
+    [PublicAPI]
     public void SetSelection(int position)
     {
         SelectedItem = Items.ElementAtOrDefault(position);

@@ -20,6 +20,7 @@ public sealed partial class TextReference
 
     /// <param name="projectPath">The folder that contains the files, without a slash at its end.</param>
     /// <param name="onStep">Called before each file.</param>
+    [PublicAPI]
     public static void SearchFilesForReferences(string projectPath, IEnumerable<string> filePaths, Dictionary<string, TextReference> references,
         Action? onStep = null, Action? onComplete = null)
     {
@@ -42,6 +43,7 @@ public sealed partial class TextReference
 
     /// <param name="replacements">The new text for each old one, or null to keep the old one.</param>
     /// <inheritdoc cref="SearchFilesForReferences"/>
+    [PublicAPI]
     public static void ReplaceReferencesInFiles(string projectPath, IEnumerable<string> filePaths,
         IReadOnlyDictionary<TextReference, TextReference?> replacements, Action? onStep = null, Action? onComplete = null)
     {

@@ -23,6 +23,7 @@ public sealed partial class TextReference(string section, string key)
         reference.AddReference(assetName);
     }
 
+    [PublicAPI]
     public static string SpaceString(int count) => new(' ', Math.Max(0, count));
 
     public void AddReference(string assetName) => m_references.Add(assetName);

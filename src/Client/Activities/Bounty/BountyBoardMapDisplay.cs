@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Shows the bounty board on the table while its panel is open.</summary>
 public sealed class BountyBoardMapDisplay : ActivityMapDisplay<BountyBoardMapAppearanceVisual>
 {
-    public BountyBoardMapAppearanceVisual? BountyBoardMapAppearance => Appearance;
+    [PublicAPI] public BountyBoardMapAppearanceVisual? BountyBoardMapAppearance => Appearance;
 
     private static BountyBoardSettings Settings => Session.BountyBoardSettings;
 

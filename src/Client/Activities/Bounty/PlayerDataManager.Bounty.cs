@@ -36,6 +36,7 @@ public sealed partial class PlayerDataManager
             RequestDataProvider = CreateBountyBoardPollRequest,
         });
 
+    [PublicAPI]
     public void StopBountyBoardPoll() => StopPoll(BOUNTY_POLL);
 
     public void RestartBountyBoardPoll() => StartBountyBoardPoll();

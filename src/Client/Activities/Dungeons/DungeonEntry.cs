@@ -24,7 +24,7 @@ public class DungeonEntry : Component
 
     private Action<DungeonTemplate>? m_onEnterButtonClicked;
 
-    public SceneObject ObjectTransform => Owner;
+    [PublicAPI] public SceneObject ObjectTransform => Owner;
 
     protected DungeonTemplate? Template { get; private set; }
 

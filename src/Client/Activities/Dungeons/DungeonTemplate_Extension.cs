@@ -9,6 +9,7 @@ public static class DungeonTemplate_Extension
         dungeon.KindOnScreen()?.OpenDifficultySelectionUI(dungeon, dungeon.GroupID);
 
     /// <summary>Goes to the hub, and there to the screen of the dungeon's kind.</summary>
+    [PublicAPI]
     public static void OpenDungeonViaHomePhase(this DungeonTemplate dungeon)
     {
         if (dungeon.KindOnScreen() is { } kind)

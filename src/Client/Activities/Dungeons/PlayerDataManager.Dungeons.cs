@@ -41,6 +41,7 @@ public sealed partial class PlayerDataManager
     public void StartDungeonAttemptPoll() => StartPoll(new(
         DUNGEON_UPDATE_TIME, DUNGEON_POLL, DungeonAttemptsPollHandler, ShouldSendDungeonAttemptPoll, triggerImmediately: true));
 
+    [PublicAPI]
     public void StopDungeonAttemptPoll() => StopPoll(DUNGEON_POLL);
 
     public void RestartDungeonAttemptPoll() => StartDungeonAttemptPoll();

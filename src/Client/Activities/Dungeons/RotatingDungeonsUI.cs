@@ -20,6 +20,7 @@ public sealed class RotatingDungeonsUI : DungeonUI
     protected override bool ListsClosedDungeons =>
         !Session.Switches.CSREnforceDungeonSchedule || Session.DungeonSaveData.CSRAreAllDungeonsEnabled;
 
+    [PublicAPI]
     public static RotatingDungeonsUI? OpenUI() => OpenUI<RotatingDungeonsUI>(MORVUISettings.Instance.RotatingDungeonsUITID);
 
     protected override void OnActivated()

@@ -26,7 +26,7 @@ public sealed class TwilightHallsEntry : Component
     private CharacterEntry? m_enemyBoss;
     private Action<int>? m_onGoClicked;
 
-    public Box? ObjectTransform => Owner.Box;
+    [PublicAPI] public Box? ObjectTransform => Owner.Box;
 
     public void Initialize(TwilightHallsActivityTemplate template, int difficultyIndex, Action<int>? onGoClicked)
     {

@@ -32,6 +32,7 @@ public sealed partial class AdventureMapAppearanceVisual
                 : m_mapTokens.FindLast(token => token.NodeUI is { IsLocked: false }));
     }
 
+    [PublicAPI]
     public void MoveCameraTo(int boardTID, float seconds = 0) => MoveCameraTo(GetToken(boardTID), seconds);
 
     public void MoveCameraTo(LevelInfo? level, float seconds = 0) => MoveCameraTo(GetToken(level), seconds);

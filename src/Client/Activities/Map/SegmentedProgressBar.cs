@@ -68,7 +68,7 @@ public sealed class SegmentedProgressBarEntry : Component
     public float MaxValue { get; private set; }
 
     /// <summary>How full the segment is, from 0 to 1.</summary>
-    public float FillAmount => Math.Clamp((CurrentValue - m_previousSegementMax) / MaxValue, 0, 1);
+    [PublicAPI("for tests")] public float FillAmount => Math.Clamp((CurrentValue - m_previousSegementMax) / MaxValue, 0, 1);
 
     /// <param name="isEndcap">Whether it's the first segment, which has a round end.</param>
     public void Init(int withheldProgress, int previousSegmentMax, bool isEndcap, MORVGoalInstance goalInstance)

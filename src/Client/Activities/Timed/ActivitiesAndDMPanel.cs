@@ -31,6 +31,7 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
         CreateOfferEntries();
     }
 
+    [PublicAPI]
     public void RecreateActivityEntries()
     {
         DeleteActivityEntries();
@@ -58,6 +59,7 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     }
 
     /// <summary>Updates the offers, because something may have been bought.</summary>
+    [PublicAPI]
     public void OnShopUIClosed() => OnOffersUpdated();
 
     public void CreateActivityEntries()

@@ -14,9 +14,9 @@ public sealed partial class ActivitiesUI
 
         public ActivitySettings.ClientActivityListEntry? ClientActivity { get; }
 
-        public bool IsClientActivity => ClientActivity is not null;
+        [PublicAPI] public bool IsClientActivity => ClientActivity is not null;
 
-        public bool IsActivityInstance => Instance is not null;
+        [PublicAPI] public bool IsActivityInstance => Instance is not null;
 
         /// <summary>Of each group, only one activity is listed. Activities of the client are groups of their own.</summary>
         public object Group => Instance?.Template?.GroupID ?? (object)this;

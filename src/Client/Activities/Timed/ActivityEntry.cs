@@ -10,7 +10,7 @@ public sealed class ActivityEntry : Component
 
     public MORVActivityInstance? Activity { get; private set; }
 
-    public Box? ObjectTransform => Owner.Box;
+    [PublicAPI] public Box? ObjectTransform => Owner.Box;
 
     public void Initialize(MORVActivityInstance activity)
     {

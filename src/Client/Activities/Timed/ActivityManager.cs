@@ -44,6 +44,7 @@ public abstract class ActivityManager : MonoSingleton<ActivityManager>
     public TInstance? GetActiveActivity<TTemplate, TInstance>() where TTemplate : ActivityTemplate where TInstance : ActivityInstance =>
         GetActiveActivity<TTemplate>() as TInstance;
 
+    [PublicAPI]
     public TTemplate? GetActiveActivityTemplate<TTemplate>() where TTemplate : ActivityTemplate =>
         GetActiveActivity<TTemplate>()?.Template as TTemplate;
 

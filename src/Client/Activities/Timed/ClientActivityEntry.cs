@@ -14,7 +14,7 @@ public class ClientActivityEntry : Component
 
     public ClientActivityTemplate? Template { get; private set; }
 
-    public Box? ObjectTransform => Owner.Box;
+    [PublicAPI] public Box? ObjectTransform => Owner.Box;
 
     public void Initialize(ClientActivityTemplate template, Action? refreshCallback)
     {

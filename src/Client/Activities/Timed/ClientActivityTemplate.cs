@@ -51,9 +51,11 @@ public abstract class ClientActivityTemplate : TemplateObject, IFindUILocation
 
     public abstract void HandleHUDIconClicked();
 
+    [PublicAPI]
     public virtual bool TestShowOnHudRequirements(EventParticipant participant) =>
         RequirementsHelper.TestRequirement(m_showOnHudRequirements, participant);
 
+    [PublicAPI]
     public virtual bool TestStartRequirements(EventParticipant participant) =>
         RequirementsHelper.TestRequirement(m_startRequirements, participant);
 

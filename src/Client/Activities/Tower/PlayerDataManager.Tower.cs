@@ -49,6 +49,7 @@ public sealed partial class PlayerDataManager
     public void StartTowerModePoll() => StartPoll(
         new(TOWER_UPDATE_TIME, TOWER_POLL, TowerModePollingResponseHandler, ShouldSendTowerModePoll, triggerImmediately: true));
 
+    [PublicAPI]
     public void StopTowerModePoll() => StopPoll(TOWER_POLL);
 
     public void RestartTowerModePoll() => StartTowerModePoll();

@@ -48,7 +48,7 @@ public sealed class AssetDownloadRequest
 
     public bool IsDone => Result is not null;
 
-    public bool HasResultObject => Result?.Object is not null;
+    [PublicAPI] public bool HasResultObject => Result?.Object is not null;
 
     public bool IsCacheEligible => UseCaching && AssetVersion is { IsValid: true };
 
@@ -66,6 +66,7 @@ public sealed class AssetDownloadRequest
         AssetType type, string url, string name, BundleVersion? version, uint size = 0, uint crc = 0, object? userData = null) =>
         new(type, url, name, version, size, userData) { UseCaching = true, AssetCrc = crc };
 
+    [PublicAPI]
     public static AssetDownloadRequest FromUrl(
         AssetType type, Uri uri, BundleVersion? version, uint size = 0, uint crc = 0, object? userData = null) =>
         FromUrl(type, uri.GetLeftPart(UriPartial.Path), Path.GetFileName(uri.LocalPath), version, size, crc, userData);

@@ -42,13 +42,13 @@ public sealed partial class AssetDownloader(AssetDownloader.StatusCallback? stat
 
     public bool RequiresProgressBar { get; private set; }
 
-    public int TotalItemsToDownload => m_requests.Count;
+    [PublicAPI] public int TotalItemsToDownload => m_requests.Count;
 
-    public int TotalItemsDownloaded => m_completeItems.Count;
+    [PublicAPI] public int TotalItemsDownloaded => m_completeItems.Count;
 
     public long TotalBytesToDownload => m_requests.Sum(request => (long)request.AssetSizeForProgressCalculation);
 
-    public long TotalBytesDownloaded => m_completeItems.Sum(item => (long)item.OriginalRequest.AssetSizeForProgressCalculation);
+    [PublicAPI] public long TotalBytesDownloaded => m_completeItems.Sum(item => (long)item.OriginalRequest.AssetSizeForProgressCalculation);
 
     public static bool IsRecoverable(AssetDownloadResultCode code) =>
         code is AssetDownloadResultCode.TimedOut or AssetDownloadResultCode.LowPriorityTimeOut or AssetDownloadResultCode.LimitedConnection;
@@ -106,8 +106,10 @@ public sealed partial class AssetDownloader(AssetDownloader.StatusCallback? stat
     /// <summary>Returns how many requests have finally failed.</summary>
     public int ErrorCount() => m_errorItems.Count;
 
+    [PublicAPI]
     public AssetDownloadResultCode GetError(int index) => m_errorItems.ElementAtOrDefault(index)?.ErrorCode ?? AssetDownloadResultCode.None;
 
+    [PublicAPI]
     public string GetErrorMessage(int index) => m_errorItems.ElementAtOrDefault(index)?.ErrorMessage ?? "";
 
     /// <summary>Returns the progress from 0 to 1. All requests have the same weight.</summary>

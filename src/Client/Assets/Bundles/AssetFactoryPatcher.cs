@@ -55,8 +55,10 @@ public sealed partial class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
     public void ClearUnlockCodes() => m_unlockCodes.Clear();
 
     /// <summary>Returns whether all of these codes are active.</summary>
+    [PublicAPI]
     public bool TestUnlockCodes(params IEnumerable<string>? codes) => Named(codes).All(m_unlockCodes.Contains);
 
+    [PublicAPI]
     public string GetUnlockCodesAsString(string delimiter) => string.Join(delimiter, m_unlockCodes);
 
     public VerifyUnlockedContentResult VerifyUnlockedContent() =>
@@ -73,6 +75,7 @@ public sealed partial class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
     public ulong DetermineDownloadSize() => Bundles?.DetermineDownloadSize(m_unlockCodes) ?? 0;
 
     /// <returns>A routine to wait for, or null if there is nothing to wait for.</returns>
+    [PublicAPI]
     public Routine? LoadBundleForAsset(int templateID, bool addToExistingLoadedBundles) =>
         AssetFactory.Instance.FindAssetPath(templateID) is { } path ? LoadBundleForAsset(path, addToExistingLoadedBundles) : null;
 

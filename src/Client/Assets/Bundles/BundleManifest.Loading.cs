@@ -123,10 +123,12 @@ public sealed partial class BundleManifest
     }
 
     /// <summary>Returns null if the asset's bundle isn't loaded. For templates, use the asset factory.</summary>
+    [PublicAPI]
     public T? LoadAsset<T>(AssetPath? assetPath) where T : class =>
         LoadedPathOf(assetPath) is { } path ? AssetFactory.Instance.LoadAssetNoValidate<T>(path, localize: false) : null;
 
     /// <inheritdoc cref="LoadAsset"/>
+    [PublicAPI]
     public AssetRequest? AsyncLoadAsset<T>(AssetPath? assetPath) where T : class =>
         LoadedPathOf(assetPath) is { } path ? AssetFactory.Instance.AsyncLoadAssetNoValidate<T>(path, localize: false) : null;
 

@@ -80,6 +80,7 @@ public sealed partial class BundleManifest(AssetDownloader.StatusCallback? statu
 
     public bool IsBundleLoaded(string name) => m_bundlesByName.GetValueOrDefault(name) is { m_loadedInMemory: true };
 
+    [PublicAPI]
     public bool IsSceneBundleLoaded(string? sceneName) => GetBundleNameForScene(sceneName) is { } name && IsBundleLoaded(name);
 
     /// <summary>Returns the size of all missing bundles, in bytes.</summary>

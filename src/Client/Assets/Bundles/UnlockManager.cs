@@ -6,11 +6,12 @@ public class UnlockManager : Singleton<UnlockManager>
     static UnlockManager() => AppStatics.OnReset(() => OnPatchingFinished = null);
 
     /// <summary>Raised with whether the boot screen had to run. Each listener is only called once.</summary>
-    public static event Action<bool>? OnPatchingFinished;
+    [PublicAPI] public static event Action<bool>? OnPatchingFinished;
 
     /// <summary>Activates the codes, and opens the boot screen if their content is missing. The codes stay active.</summary>
     /// <param name="ensureOpen">Whether to open the boot screen even for content that is on this machine, but isn't loaded.</param>
     /// <returns>False if everything was there. The listeners were called already in this case.</returns>
+    [PublicAPI]
     public bool CheckForPatchingUpdate(bool ensureOpen, params IReadOnlyCollection<string> codes)
     {
         var isNeeded = AssetFactoryPatcher.Instance.IsPatchingNeeded(codes) || (ensureOpen && !AllUnlockCodesLoaded(codes));

@@ -12,6 +12,7 @@ public static class DisplayDataUtils
             SpriteDisplayData.Apply(image, sprite);
     }
 
+    [PublicAPI]
     public static void ApplySprite(this WorldSprite? target, int tid)
     {
         if (target is not null && GetIcon(tid) is { } sprite)
@@ -19,6 +20,7 @@ public static class DisplayDataUtils
     }
 
     /// <param name="values">A material, or the values of a single renderer.</param>
+    [PublicAPI]
     public static void ApplySprite(this MaterialValues? values, string propertyName, int tid)
     {
         if (values is not null && GetIcon(tid) is { } sprite)

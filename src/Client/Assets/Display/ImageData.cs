@@ -9,6 +9,7 @@ public sealed class ImageData(int width, int height, string? format, byte[]? raw
     public string? Format { get; set; } = format;
     public byte[]? RawBytes { get; set; } = rawBytes;
 
+    [PublicAPI]
     public float ByteToFloat(int index) => RawBytes![index] / 255f;
 
     /// <summary>Returns the picture. If the bytes aren't a valid one, returns a single empty pixel.</summary>

@@ -1,4 +1,5 @@
 /// <summary>Refers to a picture, so that a data sheet can replace it. If that isn't needed, ids refer to the picture directly.</summary>
+[PublicAPI]
 [CreateETLObjectType("spritedisplaydata")]
 public class SpriteDisplayData : TemplateObject
 {

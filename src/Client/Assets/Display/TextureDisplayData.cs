@@ -4,5 +4,5 @@ public sealed class TextureDisplayData : TemplateObject
 {
     [TemplateIDField] private readonly int m_texture;
 
-    public Texture? Texture => AssetFactory.Instance.LoadAsset<Texture>(m_texture);
+    [PublicAPI] public Texture? Texture => AssetFactory.Instance.LoadAsset<Texture>(m_texture);
 }

@@ -4,7 +4,7 @@ public sealed class AutoReturnToPool : Component
     [FromLayout] private readonly float m_returnAfterTime = 5;
 
     /// <summary>Raised once, before the object is released or deactivated.</summary>
-    public event Action<AutoReturnToPool>? OnReturning;
+    [PublicAPI] public event Action<AutoReturnToPool>? OnReturning;
 
     /// <summary>Null while the object is inactive.</summary>
     public ScaledTimerPausable? Timer { get; private set; }

@@ -134,6 +134,7 @@ public sealed partial class GameObjectPool
     }
 
     /// <summary>Does nothing, because this game needs no such report.</summary>
+    [PublicAPI]
     public static void PoolUsageReport()
     {
     }

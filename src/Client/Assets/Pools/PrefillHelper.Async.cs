@@ -65,6 +65,7 @@ public static partial class PrefillHelper
         }
     }
 
+    [PublicAPI]
     public static void CacheAndPrefillAsync(IEnumerable<int> tids, int highPriorityCount, int lowPriorityCount)
     {
         foreach (var id in tids)
@@ -72,6 +73,7 @@ public static partial class PrefillHelper
     }
 
     /// <summary>Prefills the pool of a layout that the caller has loaded from the asset factory.</summary>
+    [PublicAPI]
     public static void PrefillAsync(SceneObject? layout, int highPriorityCount, int lowPriorityCount, AssetCacher.FlushMethod flushMethod)
     {
         if (AssetFactory.GetTIDFromObject(layout) is not (var id and not tid.NULL))
@@ -95,6 +97,7 @@ public static partial class PrefillHelper
     }
 
     /// <param name="delay">True delays the caching until a matching false.</param>
+    [PublicAPI]
     public static void DelayAsyncCacheAndPrefill(bool delay) => AsyncCaching = delay;
 
     public static void CheckAsyncCache()

@@ -36,6 +36,7 @@ public static partial class PrefillHelper
         });
     }
 
+    [PublicAPI]
     public static void CacheAndPrefill(int tid, int count, bool async)
     {
         if (async)
@@ -64,6 +65,7 @@ public static partial class PrefillHelper
     }
 
     /// <summary>Returns how many copies there are, or will be.</summary>
+    [PublicAPI]
     public static int GetPrefillCount(int tid) => Math.Max(
         Math.Max(sm_high.Counts.GetValueOrDefault(tid), sm_low.Counts.GetValueOrDefault(tid)), GameObjectPool.GetPool(tid)?.CountAll ?? 0);
 

@@ -12,6 +12,7 @@ public sealed class CombatSummaryTeamEntry : Component
     private StatBar[] Bars => [m_damageDealt, m_damageTaken, m_healGiven];
 
     /// <inheritdoc cref="Initialize(CombatantData, CombatantStatistics)"/>
+    [PublicAPI]
     public void Initialize(CombatantInstance fighter, CombatantStatistics max) => Initialize(new CombatantData(fighter), max);
 
     /// <summary>Initializes the entry. It's invisible until its entrance animation, and the bars are still empty.</summary>

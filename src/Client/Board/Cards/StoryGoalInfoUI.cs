@@ -18,7 +18,7 @@ public sealed class StoryGoalInfoUI : BoardStepUI
 
     public GoalInstance? ActiveGoal => Goal?.GetActiveGoal();
 
-    public bool ActiveGoalComplete => ActiveGoal is { IsCompleted: true };
+    [PublicAPI] public bool ActiveGoalComplete => ActiveGoal is { IsCompleted: true };
 
     public static StoryGoalInfoUI? OpenUI(BoardGameInstance game, BoardQuestGoalInstance goal, InfoType type, Action? onClose = null)
     {

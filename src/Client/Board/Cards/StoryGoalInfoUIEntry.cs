@@ -34,10 +34,13 @@ public sealed class StoryGoalInfoUIEntry : Component
         m_rewardsCaption.SetText(goal is BoardSideQuestGoalInstance && !isDone ? "TABLE_SIDE_REWARD" : "TABLE_REWARD");
     }
 
+    [PublicAPI]
     public void SetTitle(LocalizationText? text) => m_page.SetTitle(text);
 
+    [PublicAPI]
     public void SetDescription(LocalizationText? text) => m_page.SetDescription(text);
 
+    [PublicAPI]
     public void SetObjectiveText(LocalizationText? text, MadlibBlock? values) => m_objectiveText.SetText(text, values);
 
     public void SetObjectiveIcon(int iconTID)

@@ -52,6 +52,7 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         return dropped;
     }
 
+    [PublicAPI]
     public int DequeueStepsByType<T>() where T : BoardStep => DequeueMatchingSteps(step => step is T);
 
     public void QueueAction(BoardAction action)
@@ -182,6 +183,7 @@ public static class BoardGameOnScreen
         public BoardAppearanceVisual? Visual => game.Processor?.Visual;
 
         /// <inheritdoc cref="BoardStepProcessor.Peek"/>
+        [PublicAPI]
         public T? PeekStep<T>() where T : BoardStep => game.Processor?.Peek<T>();
     }
 }

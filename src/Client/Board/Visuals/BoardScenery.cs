@@ -83,6 +83,7 @@ public sealed class BoardScenery : Component
     }
 
     /// <summary>Whether the map of things marks exactly the plots of a road as road. True if it marks none at all.</summary>
+    [PublicAPI("for tests")]
     public bool Follows(HashSet<IntVector2> road)
     {
         var (least, most) = Extent(road);

@@ -31,7 +31,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     private int m_hops;
 
     /// <summary>Raised when the figure has landed on the token.</summary>
-    public event Action? OnSpawnComplete;
+    [PublicAPI] public event Action? OnSpawnComplete;
 
     public bool IsMoving => m_moveDuration > 0;
 
@@ -45,6 +45,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     private AnimatorWrapper? ModelAnimator => m_model?.Get<AnimatorWrapper>();
 
     /// <summary>Prepares the token for use, in the pose that the player chose.</summary>
+    [PublicAPI]
     public void Init() => Init(GameManager.Session.BoardTokenPose);
 
     public void Init(int poseID)

@@ -20,6 +20,7 @@ public abstract partial class ChatManager
             StopPollingChannel(entry, remove: true);
     }
 
+    [PublicAPI]
     public void SetRefreshTime(string? channel, float seconds)
     {
         if (FindEntry(channel) is not { } entry)

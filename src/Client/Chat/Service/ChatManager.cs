@@ -51,7 +51,7 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
     public static event Action<string>? OnDisconnectedFromChat;
 
     /// <summary>Raised with the new value of <see cref="IsDisabled"/>.</summary>
-    public static event Action<bool>? OnSystemEnabledChanged;
+    [PublicAPI] public static event Action<bool>? OnSystemEnabledChanged;
 
     /// <summary>How many days of past messages are loaded when a channel is started.</summary>
     public abstract int ChatHistoryDays { get; }
@@ -80,7 +80,7 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
         }
     }
 
-    public bool CurrentlyPollingChannels => m_pollingChannels.Count > 0;
+    [PublicAPI] public bool CurrentlyPollingChannels => m_pollingChannels.Count > 0;
 
     /// <summary>Identifies a message. The hashes are also stored on the device, so never change how they are computed.</summary>
     public static int GetMessageHash(Message message) =>
@@ -90,6 +90,7 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
 
     public static string DesanitizeMessage(string text) => text.Replace("$$", "$");
 
+    [PublicAPI]
     public virtual void Initialize()
     {
         Client.Instance.Initialize();

@@ -10,7 +10,7 @@ public sealed class Client : Singleton<Client>
     /// <summary>Encloses texts that the service generates. It is therefore doubled in everything that players send.</summary>
     public const char ESCAPE_CHARACTER = '$';
 
-    public const int MAX_MESSAGE_LENGTH = 200;
+    [PublicAPI] public const int MAX_MESSAGE_LENGTH = 200;
     public const string RUNNABLE_NAME = "ChatClient";
 
     public static readonly LogSubSystem LOG = LogSubSystem.Create("Chat", LogLevel.All);
@@ -35,6 +35,7 @@ public sealed class Client : Singleton<Client>
         m_serverBaseURL = ClientConfig.Instance.GetQuorvaneURL(CHAT_SERVICE);
     }
 
+    [PublicAPI]
     public void GetChannelListing(ListChannelsCallback? callback) => Ask("listChannels", [], (status, answer) =>
         callback?.Invoke(status == ChatError.SUCCESS, (int)status, answer is null ? null : ChannelGroup.FromJSON(answer)));
 
@@ -55,6 +56,7 @@ public sealed class Client : Singleton<Client>
             status == ChatError.SUCCESS, (int)status, ReadMessages<Message>(status, answer)));
     }
 
+    [PublicAPI]
     public void GetMyTells(GetMyTellsArgs? args, GetMyTellsCallback? callback)
     {
         args ??= new();
@@ -89,6 +91,7 @@ public sealed class Client : Singleton<Client>
             isForChannel || answer is null ? null : PlayerHandle.CreateFromJSON(answer)));
     }
 
+    [PublicAPI]
     public void ReportUserMessage(string? externalMessageID, string? reason, string? comment, ReportUserCallback? callback)
     {
         if (string.IsNullOrEmpty(externalMessageID))

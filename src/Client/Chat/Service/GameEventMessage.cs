@@ -52,6 +52,7 @@ public sealed class DonationMessage(Message source, string player, MadlibBlock b
     public int Donation { get; private set; } = donation;
 
     /// <summary>Adds another donation to this line.</summary>
+    [PublicAPI]
     public void Combine(DonationMessage? other)
     {
         if (other is null)

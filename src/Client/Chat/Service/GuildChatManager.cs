@@ -20,12 +20,15 @@ public abstract partial class GuildChatManager : ChatManager
     /// <returns>Null if events of this type aren't shown.</returns>
     public abstract LocalizationText? GetLocalizationTextForEventType(GuildEventTypes type);
 
+    [PublicAPI]
     public void SendMemberJoinedMessage(string channel, string memberName) =>
         SendGameEventMessage(channel, GuildEventTypes.MemberJoined, ("MEMBER", memberName));
 
+    [PublicAPI]
     public void SendMemberPromotedMessage(string channel, string memberName, GuildMemberRole rank) =>
         SendGameEventMessage(channel, GuildEventTypes.Promotion, ("MEMBER", memberName), ("RANK", $"{rank}"));
 
+    [PublicAPI]
     public void SendMemberDonatedMessage(string channel, string memberName, int amount) =>
         SendGameEventMessage(channel, GuildEventTypes.Donated, ("MEMBER", memberName), ("AMOUNT", $"{amount}"));
 

@@ -35,7 +35,7 @@ public class Message
     /// <summary>The id of the author's handle; empty for messages of the service.</summary>
     public string AuthorID { get; set; } = "";
 
-    public bool IsTell => ChannelName.Length == 0;
+    [PublicAPI] public bool IsTell => ChannelName.Length == 0;
 
     /// <param name="people">The players described in the message are added to it.</param>
     /// <returns>Null if the message can't be read, for example because a text is a list, or a time is out of range.</returns>

@@ -10,7 +10,7 @@ public sealed partial class CSRCommands : Component
     public const int MAX_DIE_FACE_INDEX = 11;
 
     /// <summary>The extension of exported save files.</summary>
-    public const string ZIP_FILE_EXTENSION = ".zip";
+    [PublicAPI] public const string ZIP_FILE_EXTENSION = ".zip";
 
     /// <summary>The document that explains the commands. It lies beside the content.</summary>
     private const string DOC_URL = "docs/commands.md";

@@ -7,6 +7,7 @@ public sealed class CSRParamTemplateEntry : Component
     private int m_tid;
     private Action<int>? m_onClick;
 
+    [PublicAPI]
     public void Initialize(string name, int tid, Action<int>? onClick)
     {
         m_name = name;
@@ -15,5 +16,6 @@ public sealed class CSRParamTemplateEntry : Component
         Text_Extension.SetText(Owner.GetBelow<Label>(inactiveToo: true), m_name);
     }
 
+    [PublicAPI]
     public void OnButtonPressed() => m_onClick?.Invoke(m_tid);
 }

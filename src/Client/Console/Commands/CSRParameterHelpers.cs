@@ -20,6 +20,7 @@ public static class CSRParameterHelpers
         /// <summary>The last value that the routine yielded; null until the call is over.</summary>
         public object? Result { get; private set; }
 
+        [PublicAPI]
         public void Reset()
         {
             m_routineWithData = null;

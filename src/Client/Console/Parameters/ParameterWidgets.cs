@@ -39,10 +39,11 @@ public interface ICSRParameterTextInputField
 /// <summary>A list to choose from.</summary>
 public interface ICSRParameterDropDown
 {
-    int Count { get; }
+    [PublicAPI] int Count { get; }
 
     IEnumerable<CSRParameterValue> Values { get; }
 
+    [PublicAPI]
     CSRParameterValue? Value(object? value);
 
     CSRParameterValue? IndexedValue(int index);

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The settings of a developer scene that shows the animations of one figure, in combat and on a screen.</summary>
 public sealed class CharacterAnimationTester : Component
 {
-    public const int LEVEL_CHARGE_UP_1 = 59, LEVEL_CHARGE_UP_2 = 99;
+    [PublicAPI] public const int LEVEL_CHARGE_UP_1 = 59, LEVEL_CHARGE_UP_2 = 99;
 
     [FromLayout, TemplateIDField(Label = "Combatant Appearance Visual", Tooltip = "3D appearance for this combatant in Combat")]
     public readonly int m_combatVisualTID;

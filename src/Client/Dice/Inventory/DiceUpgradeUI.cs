@@ -30,6 +30,7 @@ public sealed class DiceUpgradeUI : ItemUpgradeUI
     }
 
     /// <summary>Called by the screen's animation.</summary>
+    [PublicAPI]
     public void PlayUpgradeVFX() => m_renderPanel?.PlayUpgradeVFX();
 
     /// <summary>If the die has gained faces, plays the animation in which it changes its shape.</summary>

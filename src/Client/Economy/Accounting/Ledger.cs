@@ -26,7 +26,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
     private string? m_uploadedContactID;
 
     /// <summary>Whether the ledger has started, and the game isn't ending.</summary>
-    public static bool IsLedgerActive => IsUsable;
+    [PublicAPI] public static bool IsLedgerActive => IsUsable;
 
     /// <summary>The address that receives the rows.</summary>
     public static string LedgerUrl => ClientConfig.Instance.GetQuorvaneURL(COIN_SERVICE) + ENDPOINT;
@@ -34,7 +34,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
     public bool IsUploading { get; private set; }
 
     /// <summary>Whether nothing is on its way to the database or the service.</summary>
-    public bool IsIdle => !IsUploading && m_pendingEntries.Count == 0 && m_lastTask?.IsComplete != false;
+    [PublicAPI("for tests")] public bool IsIdle => !IsUploading && m_pendingEntries.Count == 0 && m_lastTask?.IsComplete != false;
 
     /// <summary>The sign of the amount is ignored.</summary>
     /// <param name="balance">The balance after the change.</param>

@@ -8,7 +8,7 @@ public sealed class MORVAccountingManager : AccountingManager
 {
     public const float CURRENCY_UPDATE_TIME = 1;
 
-    public static new MORVAccountingManager? Instance => AccountingManager.Instance as MORVAccountingManager;
+    [PublicAPI] public static new MORVAccountingManager? Instance => AccountingManager.Instance as MORVAccountingManager;
 
     public override bool CanAdjustBalance => SaveDataManager.Instance.IsReady;
 

@@ -72,6 +72,7 @@ public sealed class CurrencyUI : Component
             ShowBalance();
     }
 
+    [PublicAPI]
     public void OnCurrencyChanged(int newTotal, int delta) => Refresh();
 
     public void OnRefreshCurrency(string sku, SceneObject? target)

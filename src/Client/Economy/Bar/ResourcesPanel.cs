@@ -44,7 +44,7 @@ public sealed class ResourcesPanel : Component
     public static event Func<bool>? ShouldDenyHomeButton;
 
     /// <summary>Collects currencies to show after those of the state.</summary>
-    public event Action<List<string>>? OnGetAdditionalCurrencies;
+    [PublicAPI] public event Action<List<string>>? OnGetAdditionalCurrencies;
 
     private static event Action? OnCloseButtonHiddenChanged;
 

@@ -13,7 +13,7 @@ public sealed class ResourcesUIState : Component
     private ResourcesState? m_state;
 
     /// <summary>Raised by the back key and the bar's close button. Without a listener, others get the key.</summary>
-    public event Action? BackEvent;
+    [PublicAPI("for layouts")] public event Action? BackEvent;
 
     private ResourcesState State => m_state ??= new(
         m_uiStyle, m_leftCorner, m_windowTitle, m_navStyle, m_displayCurrencies, m_currenciesInteractable, m_showVipPanel,

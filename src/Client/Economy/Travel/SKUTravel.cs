@@ -65,6 +65,7 @@ public static class SKUTravel
     }
 
     /// <summary>Starts at most the given amount of one SKU. If the SKU was never queued and has no target, the callback isn't called.</summary>
+    [PublicAPI]
     public static void StartTravel(
         string sku, string? reason, SceneObject? origin, Vector2 offset, int amount, Action<string, string>? callback = null)
     {
@@ -108,6 +109,7 @@ public static class SKUTravel
     public static int GetTotalAmountByReason(string reason) => sm_queue.Values.Sum(entry => entry.GetTotalAmountByReason(reason));
 
     /// <summary>Stops holding back the amounts of a reason, and calls their callbacks. An empty reason includes all reasons.</summary>
+    [PublicAPI]
     public static void AbortTravel(string sku, string? reason) => Find(sku)?.AbortTravel(reason);
 
     /// <inheritdoc cref="AbortTravel(string, string?)"/>
@@ -116,9 +118,11 @@ public static class SKUTravel
     /// <summary>Lets everything that is flying arrive at once. Amounts that are only queued keep waiting.</summary>
     public static void LandAll() => sm_queue.Values.ToList().ForEach(entry => entry.LandAll());
 
+    [PublicAPI]
     public static void ClearCallback(string sku, string reason, Action<string, string> callback) =>
         Find(sku)?.ClearCallback(reason, callback);
 
+    [PublicAPI]
     public static void ClearCallback(string reason, Action<string, string> callback)
     {
         foreach (var entry in sm_queue.Values)
@@ -152,8 +156,10 @@ public static class SKUTravel
             Find(sku)?.RemoveParentTarget(target);
     }
 
+    [PublicAPI]
     public static bool HasTravelTarget(string sku) => Find(sku)?.NumTravelTargets > 0;
 
+    [PublicAPI]
     public static bool HasParentTarget(string sku) => Find(sku)?.NumParentTarget > 0;
 
     public static void RegisterFallbackCurrencyTravelTarget(SceneObject? target) =>
@@ -176,6 +182,7 @@ public static class SKUTravel
 
     /// <summary>Lets an amount of a product fly, together with everything else that is queued under the reason.</summary>
     /// <param name="callback">Called once, when the product has arrived.</param>
+    [PublicAPI]
     public static void StartTravelEffect(
         this MORVItemDefinitionTemplate product, string reason, SceneObject? origin, int amount, Action? callback = null)
     {

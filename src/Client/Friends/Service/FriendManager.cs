@@ -4,7 +4,7 @@ namespace Platform.Login;
 
 public interface IFriendManager : ICoreManager
 {
-    bool CanCollectSocialGifts { get; }
+    [PublicAPI] bool CanCollectSocialGifts { get; }
 }
 
 /// <summary>Opens the screens for finding and blocking players, and knows whether gifts can be sent or collected now.</summary>
@@ -34,8 +34,10 @@ public class FriendManager : MonoSingleton<FriendManager>, IFriendManager
 
     private static IEnumerable<SocialGiftStats> GiftStats => LocalPlayerHandle.Current?.GiftStats.Values ?? [];
 
+    [PublicAPI]
     public void AddFriends() => UIManager.OpenTracked<UIScreen>(m_addFriendsUI);
 
+    [PublicAPI]
     public void BlockUsers() => UIManager.OpenTracked<UIScreen>(m_blockUsersUI);
 
     /// <summary>Adds up all kinds of gifts.</summary>
@@ -52,6 +54,7 @@ public class FriendManager : MonoSingleton<FriendManager>, IFriendManager
         maxQuantitySent = GiftStats.Sum(kind => kind.MaxQuantitySent);
     }
 
+    [PublicAPI]
     protected static FriendManager? CreateSingleton() =>
         AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Friends/FriendManager"))?.Get<FriendManager>();
 }

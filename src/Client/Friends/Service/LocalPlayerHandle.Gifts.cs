@@ -25,6 +25,7 @@ public sealed partial class LocalPlayerHandle
 
     public void CollectGifts(IAuthUser? fromFriend, RequestCallback? onComplete) => CollectGifts(fromFriend, null, onComplete);
 
+    [PublicAPI]
     public void CollectGifts(string? giftName, RequestCallback? onComplete) => CollectGifts(null, giftName, onComplete);
 
     /// <summary>Without a friend, or without a name, collects the gifts of all friends, or of all kinds.</summary>
@@ -41,6 +42,7 @@ public sealed partial class LocalPlayerHandle
 
     public bool SentGiftToAll(string giftName) => m_friends.All(id => m_sentGifts.GetValueOrDefault(id)?.Contains(giftName) == true);
 
+    [PublicAPI]
     public SocialGiftStats? GetSocialGiftStats(string? giftType) => m_giftStats.TryGetValue(giftType ?? "", out var stats) ? stats : null;
 
     /// <param name="giftType">Null or empty for every kind.</param>

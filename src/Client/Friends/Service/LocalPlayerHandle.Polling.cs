@@ -29,6 +29,7 @@ public sealed partial class LocalPlayerHandle
     }
 
     /// <summary>Opens a new mail in the player's mail program, with the text that the service suggests.</summary>
+    [PublicAPI]
     public static void SendEmailInvitation(params string[] recipients) => sm_emailInvitation.Send(recipients);
 
     /// <summary>Polls once. If the player changes something before the answer arrives, the answer is discarded and the request is repeated.</summary>
@@ -218,7 +219,7 @@ public sealed partial class LocalPlayerHandle
 
         public static bool IsPaused => RelationshipPollingPauseCounter > 0;
 
-        public bool Disposed => !sm_held.Contains(this);
+        [PublicAPI] public bool Disposed => !sm_held.Contains(this);
 
         public void Dispose() => sm_held.Remove(this);
     }

@@ -39,6 +39,7 @@ public sealed partial class LocalPlayerHandle
     }
 
     /// <summary>Ignores all recommended strangers who have been away for at least this long.</summary>
+    [PublicAPI]
     public void CullRecommendedFriends(int inactiveHours)
     {
         if (inactiveHours < 1)

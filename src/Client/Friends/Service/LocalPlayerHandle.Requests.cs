@@ -30,6 +30,7 @@ public sealed partial class LocalPlayerHandle
     public void BlockUser(IAuthUser? user, RequestCallback? onComplete) =>
         Runnable.Run(BlockRelationship(user, onComplete), nameof(BlockRelationship));
 
+    [PublicAPI]
     public void AddRecommendation(IAuthUser? user, RequestCallback? onComplete) =>
         Runnable.Run(AddRecommendedFriend(user, onComplete), nameof(AddRecommendedFriend));
 

@@ -9,6 +9,7 @@ public abstract class AchievementManager : Singleton<AchievementManager>
 
     // If the player isn't logged in as the system requires, these methods do nothing, and don't call back.
 
+    [PublicAPI]
     public void LoadAchievements(Action<IReadOnlyList<IPlatformAchievement>> callback) =>
         SystemFor(nameof(LoadAchievements))?.LoadAchievements(callback);
 
@@ -16,6 +17,7 @@ public abstract class AchievementManager : Singleton<AchievementManager>
     public void ReportProgress(string achievementID, double progress, Action<bool>? callback) =>
         SystemFor(nameof(ReportProgress))?.ReportProgress(achievementID, progress, callback);
 
+    [PublicAPI]
     public void ShowAchievementsUI() => SystemFor(nameof(ShowAchievementsUI))?.ShowAchievementsUI();
 
     protected override void OnCreateInstance() => m_achievementSystem = CreateSystem();

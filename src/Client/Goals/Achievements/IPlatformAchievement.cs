@@ -10,23 +10,24 @@ public interface IPlatformAchievement
 
     bool IsHidden { get; }
 
-    AchievementType Type { get; }
+    [PublicAPI] AchievementType Type { get; }
 
     bool Completed { get; }
 
-    string Title { get; }
+    [PublicAPI] string Title { get; }
 
-    string Description { get; }
+    [PublicAPI] string Description { get; }
 
-    int Points { get; }
+    [PublicAPI] int Points { get; }
 
     /// <summary>Null until it has been loaded.</summary>
-    Texture? Image { get; }
+    [PublicAPI] Texture? Image { get; }
 
-    DateTime LastReportedDate { get; }
+    [PublicAPI] DateTime LastReportedDate { get; }
 
-    double PercentCompleted { get; set; }
+    [PublicAPI] double PercentCompleted { get; set; }
 
+    [PublicAPI]
     void ReportProgress(Action<bool>? callback);
 }
 

@@ -22,7 +22,7 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
     static MORVDailyRewardsManager() => AppStatics.OnReset(() => OnRewardAvailable = null);
 
     /// <summary>Raised when a reward has become available.</summary>
-    public static event Action? OnRewardAvailable;
+    [PublicAPI] public static event Action? OnRewardAvailable;
 
     public static new MORVDailyRewardsManager? Instance => DailyRewardsManager.Instance as MORVDailyRewardsManager;
 
@@ -40,7 +40,7 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
 
     public bool RewardAvailable => CheckResponse?.m_hasRewards == true;
 
-    public bool RewardResponseReceived => CheckResponse is not null;
+    [PublicAPI] public bool RewardResponseReceived => CheckResponse is not null;
 
     public int DailyLoginScheduleSetTID => m_dailyLoginScheduleSetTID;
 

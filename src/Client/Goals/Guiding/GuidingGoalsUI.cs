@@ -184,6 +184,7 @@ public sealed class GuidingGoalCullNodeData(int rowTID, GuidingGoalsUI parent, M
 
     public override bool Contains(object thing) => ReferenceEquals(thing, goalTemplate);
 
+    [PublicAPI]
     public void Refresh() => Instance?.Refresh();
 
     public void ShowArrow(bool value) => Instance?.ShowArrow(value);

@@ -137,6 +137,7 @@ public class GoalEntry : Component
     }
 
     /// <summary>Does nothing, because the goal isn't complete.</summary>
+    [PublicAPI]
     public void OnCollectIncompleteButton()
     {
     }

@@ -69,6 +69,7 @@ public sealed class GoalTabContents : TabPanelContents
         Refresh();
     }
 
+    [PublicAPI]
     public void RefreshGoalButton(GoalInstance? goal) => m_entries.Find(entry => goal is not null && entry.Goal?.ID == goal.ID)?.Refresh();
 
     public bool CanClaimAll() => m_entries.Exists(entry => entry.ActiveGoalRewardsCollectable);

@@ -57,6 +57,7 @@ public sealed class GoalsRewardEntry : Component
     }
 
     /// <summary>Lets the goal's rewards fly from here.</summary>
+    [PublicAPI]
     public void OnCollected(Action<object?>? onComplete)
     {
         SKUTravel.StartTravel(AccountingHelpers.COLLECT_GOAL_REWARD, Owner);
@@ -64,6 +65,7 @@ public sealed class GoalsRewardEntry : Component
     }
 
     /// <summary>Shows what the reward is, unless the goals screen forbids that.</summary>
+    [PublicAPI]
     public void OnTapItem()
     {
         if (m_goalsUI is { CanInspectRewards: false } || m_info is not AppearanceDisplayInfo info)

@@ -89,6 +89,7 @@ public sealed class GoalsUI : TabbedUI
         UpdateTimeText();
     }
 
+    [PublicAPI]
     public void OnCollectClicked()
     {
         m_header.OnCollectButton();

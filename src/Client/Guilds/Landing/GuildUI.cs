@@ -6,7 +6,7 @@ namespace MORV.Client;
 /// <summary>The screen over the guild's landing map, from which everything in the guild can be reached. It replaces the hub's screen.</summary>
 public sealed partial class GuildUI : Component, IHomeMap
 {
-    public const string GUILD_BOSS_FIGHT_NAME = "GuildBossFight";
+    [PublicAPI] public const string GUILD_BOSS_FIGHT_NAME = "GuildBossFight";
 
     [FromLayout] private readonly GuildBannerIconEntry m_bannerIconEntry = null!;
 

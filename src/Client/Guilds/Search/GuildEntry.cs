@@ -16,7 +16,7 @@ public sealed class GuildEntry : Component
 
     public GuildInfo? GuildInfo => m_guildInfo;
 
-    public Box? RectTransform => Owner.Box;
+    [PublicAPI] public Box? RectTransform => Owner.Box;
 
     public float MemberCountFilledPercent => m_guildInfo is null || m_guildPublicData is null
         ? 0

@@ -53,6 +53,7 @@ public abstract partial class GuildManager
             errorCode => OnGuildDeleted?.Invoke(errorCode, errorCode == None ? guildID : null));
 
     /// <summary>Invites a player to the guild. The result is reported by <see cref="OnPlayerInvited"/>.</summary>
+    [PublicAPI]
     public bool InvitePlayer(string playerID, GuildNotices notices = default) =>
         Send(nameof(InvitePlayer), new GuildInviteRequest(null, playerID) { Notices = notices }, OnInvitePlayerSuccess,
             errorCode => OnPlayerInvited?.Invoke(errorCode));
@@ -63,6 +64,7 @@ public abstract partial class GuildManager
             response => OnRequestMembershipCallback(response, handler));
 
     /// <summary>Answers an invitation. The result is reported by <see cref="OnGuildJoined"/>.</summary>
+    [PublicAPI]
     public bool UpdateInvite(
         string guildID, string playerID, GuildMembershipAction action, GuildMemberRole role = default, GuildNotices notices = default) =>
         Send(nameof(UpdateInvite), new UpdateInviteRequest(guildID, playerID, action, role) { Notices = notices }, OnUpdateInviteSuccess,
@@ -110,6 +112,7 @@ public abstract partial class GuildManager
             OnSetGuildMemberRoleSuccess, handler);
 
     /// <summary>Makes the player the guild's master in place of one who has been away for a long time.</summary>
+    [PublicAPI]
     public bool SeizeGuildMaster(string guildID, Action<GuildErrorCode>? handler, GuildNotices notices = default) =>
         Send(nameof(SeizeGuildMaster), new SeizeGuildMasterRequest(guildID, LocalUserID ?? "") { Notices = notices },
             OnSeizeGuildMasterSuccess, handler);
@@ -157,9 +160,11 @@ public abstract partial class GuildManager
             }
         });
 
+    [PublicAPI]
     public bool UpdateGuildScore(string guildID, int scoreDelta, Action<GuildErrorCode>? handler) =>
         Send(nameof(UpdateGuildScore), new UpdateGuildScoreRequest(guildID, LocalUserID ?? "", scoreDelta), OnUpdateGuildScoreSuccess, handler);
 
+    [PublicAPI]
     public bool MakeGuildDonation(int amount, Action<GuildErrorCode>? handler) => amount >= 1 && LocalGuildID is { } own
         && Send(nameof(MakeGuildDonation), new DonationToGuildRequest(own, LocalUserID ?? "", amount), OnMakeGuildDonationSuccess, handler);
 

@@ -20,12 +20,14 @@ public abstract partial class GuildManager
             OnCSREditGuildMemberSuccess, handler);
 
     /// <param name="handler">Receives the members after the change.</param>
+    [PublicAPI]
     public bool CSREditGuildMember(
         string guildID, string requestingPlayerID, string targetPlayerID, GuildMemberRole role,
         Action<GuildErrorCode, List<GuildMemberInfo>?> handler, bool isCSR = true, GuildNotices notices = default) =>
         CSREditGuildMember(guildID, requestingPlayerID, targetPlayerID, role, errorCode => FetchMembers(guildID, errorCode, handler), isCSR, notices);
 
     /// <param name="updatedProperties">The new values, by their names in the JSON of <see cref="GuildInfo"/>.</param>
+    [PublicAPI]
     public bool CSREditGuild(
         string guildID, Dictionary<string, string> updatedProperties, Action<GuildErrorCode>? handler, GuildNotices notices = default) =>
         Send(nameof(CSREditGuild), new EditGuildInternalRequest(guildID, updatedProperties) { Notices = notices }, OnCSREditGuildSuccess, handler);
@@ -36,20 +38,25 @@ public abstract partial class GuildManager
         Send(nameof(CSRSetSeizeTimeSpans), new CSRSetSeizeTimeSpansRequest(inactiveTime, removeLeaderTime), OnCSRSetSeizeTimeSpansSuccess, handler);
 
     /// <param name="startDate">In Unix seconds.</param>
+    [PublicAPI]
     public bool CSRSetGuildEventParameters(long startDate, int startIntervalHours, int durationHours, Action<GuildErrorCode>? handler) =>
         LocalGuildID is { } own && Send(
             nameof(CSRSetGuildEventParameters), new CSRSetGuildEventParametersRequest(own, startDate, startIntervalHours, durationHours),
             OnCSRSetGuildEventParametersSuccess, handler);
 
+    [PublicAPI]
     public bool CSRAddAvatar(string avatar) =>
         Send(nameof(CSRAddAvatar), new CSRAddRemovePremiumAvatarRequest(avatar), OnCSRAddAvatarSuccess, null);
 
+    [PublicAPI]
     public bool CSRRemoveAvatar(string avatar) =>
         Send(nameof(CSRRemoveAvatar), new CSRAddRemovePremiumAvatarRequest(avatar), OnCSRRemoveAvatarSuccess, null);
 
+    [PublicAPI]
     public bool CSRClearPlayerGuildDonations(string playerID) => playerID.Length > 0 && LocalGuildID is { } own && Send(
         nameof(CSRClearPlayerGuildDonations), new CSRClearPlayerGuildDonationsRequest(own, playerID), OnCSRClearPlayerGuildDonationsSuccess, null);
 
+    [PublicAPI]
     public bool CSRClearGuildDonations() => LocalGuildID is { } own
         && Send(nameof(CSRClearGuildDonations), new CSRClearGuildDonationsRequest(own), OnCSRClearGuildDonationsSuccess, null);
 

@@ -4,27 +4,28 @@ namespace Platform.Guilds;
 public abstract partial class GuildManager
 {
     /// <summary>Raised when it is known whether the player is in a guild, or that this can't be determined now.</summary>
-    public static event Action? OnInitialized;
+    [PublicAPI] public static event Action? OnInitialized;
 
     /// <summary>Also raised if nothing has changed.</summary>
     public static event Action? OnLocalGuildUpdated;
 
     public static event Action? OnLocalPlayerUpdated;
-    public static event Action? OnServerTimeUpdated;
-    public static event Action? OnGuildSystemDisabled;
+    [PublicAPI] public static event Action? OnServerTimeUpdated;
+    [PublicAPI] public static event Action? OnGuildSystemDisabled;
 
     public static event Action<GuildErrorCode, GuildInfo?>? OnGuildCreated;
 
     /// <summary>Raised with the guild's id if it has been deleted.</summary>
-    public static event Action<GuildErrorCode, string?>? OnGuildDeleted;
+    [PublicAPI] public static event Action<GuildErrorCode, string?>? OnGuildDeleted;
 
-    public static event Action<GuildErrorCode>? OnGuildMemberAdded, OnGuildMemberRemoved, OnPlayerInvited, OnGuildLeft;
+    public static event Action<GuildErrorCode>? OnGuildMemberAdded, OnGuildMemberRemoved;
+    [PublicAPI] public static event Action<GuildErrorCode>? OnPlayerInvited, OnGuildLeft;
 
     /// <summary>Also raised if the player has only applied to a closed guild.</summary>
-    public static event Action<GuildErrorCode>? OnGuildJoined;
+    [PublicAPI] public static event Action<GuildErrorCode>? OnGuildJoined;
 
     /// <summary>Raised with the number of players whose applications haven't been answered.</summary>
-    public static event Action<int>? OnPendingRequestsRemaining;
+    [PublicAPI] public static event Action<int>? OnPendingRequestsRemaining;
 
     private static void ForgetListeners()
     {

@@ -49,10 +49,12 @@ public abstract partial class GuildManager
         answer => ReadGuild(answer) is { } guild ? (None, guild) : (UnknownGuild, null), handler);
 
     /// <summary>Gets the players whom the player's guild has invited.</summary>
+    [PublicAPI]
     public void GetGuildInvites(string guildID, Action<GuildErrorCode, List<GuildPendingJoinInfo>?>? handler) =>
         Ask("getInvites", [], answer => ListOf<GuildPendingJoinInfo>(answer, NoInvites, whenEmpty: NoInvites), handler);
 
     /// <summary>Gets the guilds that have invited the player.</summary>
+    [PublicAPI]
     public void GetPlayerInvites(Action<GuildErrorCode, List<GuildInfo>?>? handler) =>
         Ask("getMyInvites", [], answer => ListOf<GuildInfo>(answer, NoInvites, whenEmpty: NoInvites), handler);
 

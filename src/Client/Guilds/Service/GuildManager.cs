@@ -33,7 +33,7 @@ public abstract partial class GuildManager : Singleton<GuildManager>
 
     public string? LocalGuildID => LocalGuildInfo?.GuildID;
     public string? GuildMemberChatChannel => LocalGuildInfo?.MemberChatChannel;
-    public string? GuildOfficerChatChannel => LocalGuildInfo?.OfficerChatChannel;
+    [PublicAPI] public string? GuildOfficerChatChannel => LocalGuildInfo?.OfficerChatChannel;
 
     /// <summary>The player's own entry in the list of members. It is set when that is first loaded.</summary>
     public GuildMemberInfo? LocalPlayerInfo { get; set; }
@@ -104,6 +104,7 @@ public abstract partial class GuildManager : Singleton<GuildManager>
     public DateTime GetServerTime() => m_lastServerTime + (Clock.UtcNow - m_localTime);
 
     /// <summary>Shows the contents of a guild gift.</summary>
+    [PublicAPI]
     public abstract void RevealGuildGift(MORVGroupPurchaseCreator creator, string senderID);
 
     /// <param name="guild">Null if the player is no longer in a guild.</param>

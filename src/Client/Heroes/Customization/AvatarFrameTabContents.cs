@@ -7,7 +7,7 @@ public sealed class AvatarFrameTabContents : CustomizationOptionPicker
     [FromLayout] private readonly Label m_avatarNameText = null!;
     [FromLayout, TemplateIDField] private readonly int m_avatarFrameEntryTID;
 
-    public bool IsSelectedFrameSaved => IsSelectedEntrySaved;
+    [PublicAPI] public bool IsSelectedFrameSaved => IsSelectedEntrySaved;
 
     protected override int EntryTID => m_avatarFrameEntryTID;
 

@@ -6,7 +6,7 @@ namespace MORV.Client;
 /// </summary>
 public sealed class PlayerCustomizeUI : Component
 {
-    public const string AVATAR_TAB_NAME = "AvatarTab", BOARD_DICE_TAB_NAME = "BoardDiceTab", TOKEN_TAB_NAME = "TokenTab";
+    [PublicAPI] public const string AVATAR_TAB_NAME = "AvatarTab", BOARD_DICE_TAB_NAME = "BoardDiceTab", TOKEN_TAB_NAME = "TokenTab";
 
     [FromLayout] private readonly TabGroup m_tabGroup = null!;
 
@@ -23,5 +23,6 @@ public sealed class PlayerCustomizeUI : Component
     }
 
     /// <param name="tabName">One of this class's constants.</param>
+    [PublicAPI]
     public void SelectTab(string tabName) => m_tabGroup.SelectTab(tabName);
 }

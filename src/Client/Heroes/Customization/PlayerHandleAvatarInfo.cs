@@ -54,6 +54,7 @@ public sealed class PlayerHandleAvatarInfo(string key, string url, LocalizationT
     }
 
     /// <summary>Does nothing, because the grid of pictures keeps the selection.</summary>
+    [PublicAPI]
     public void Select()
     {
     }

@@ -6,7 +6,7 @@ public sealed class PlayerTitleSelectionUI : CustomizationOptionPicker
     [FromLayout] private readonly Label m_headerTitleText = null!;
     [FromLayout, TemplateIDField] private readonly int m_playerTitleEntryTID;
 
-    public bool IsSelectedTitleSaved => IsSelectedEntrySaved;
+    [PublicAPI] public bool IsSelectedTitleSaved => IsSelectedEntrySaved;
 
     protected override int EntryTID => m_playerTitleEntryTID;
 
@@ -18,6 +18,7 @@ public sealed class PlayerTitleSelectionUI : CustomizationOptionPicker
     public static PlayerTitleSelectionUI? OpenUI() =>
         UIManager.OpenTracked<PlayerTitleSelectionUI>(MORVUISettings.Instance.PlayerTitleSelectionUITID);
 
+    [PublicAPI]
     public void Initialize() => Refresh();
 
     public void CloseUI() => UIManager.CloseUI(this);

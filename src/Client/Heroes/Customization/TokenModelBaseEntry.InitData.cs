@@ -5,6 +5,7 @@ public sealed partial class TokenModelBaseEntry
 {
     public interface ITokenModelBaseInitData
     {
+        [PublicAPI]
         bool CanEquipToSlot(int slotTID);
 
         Sprite? GetSelectionSprite();

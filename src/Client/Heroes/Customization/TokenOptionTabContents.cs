@@ -5,7 +5,7 @@ public abstract class TokenOptionTabContents : CustomizationOptionPicker
 {
     [FromLayout] private readonly CharacterRenderPanel? m_characterRenderPanel;
 
-    public bool IsSelectedTokenVisualHolderSaved => IsSelectedEntrySaved;
+    [PublicAPI] public bool IsSelectedTokenVisualHolderSaved => IsSelectedEntrySaved;
 
     public int PersistTokenBaseTID => Session.BoardTokenBaseCustomizationOptionTID;
 

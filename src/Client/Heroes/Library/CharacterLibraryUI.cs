@@ -59,6 +59,7 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
             focusCombatantInvId, onClose, teamTypeTID);
 
     /// <summary>Opens the version in which heroes can't be changed.</summary>
+    [PublicAPI]
     public static CharacterLibraryUI? OpenNoChangesUI(string? focusCombatantInvId = null, Action? onClose = null, int gameModeTID = tid.NULL) =>
         OpenUI(MORVUISettings.Instance.CharacterLibraryNoChangedAllowedUITID, focusCombatantInvId, onClose, gameModeTID);
 

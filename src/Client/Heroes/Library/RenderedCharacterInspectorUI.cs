@@ -62,14 +62,17 @@ public sealed class RenderedCharacterInspectorUI : Component
     }
 
     /// <summary>Does nothing, like the next two, because this screen has no rows for passives.</summary>
+    [PublicAPI]
     public void CreatePassiveEntries()
     {
     }
 
+    [PublicAPI]
     public void DestroyPassiveEntries()
     {
     }
 
+    [PublicAPI]
     public void RecreatePassiveEntries()
     {
     }

@@ -41,6 +41,7 @@ public sealed class TokenVisualHolder(IntVector2 textureSize) : IVisualHolder
     }
 
     /// <summary>Creates the token again with the current ids.</summary>
+    [PublicAPI]
     public void RecreateVisual()
     {
         DestroyVisual();

@@ -121,6 +121,7 @@ public partial class CharacterEntry
             RecreateCombatantInstance();
         }
 
+        [PublicAPI]
         public void Clear()
         {
             SaveData = null;

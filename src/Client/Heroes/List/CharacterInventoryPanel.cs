@@ -45,7 +45,7 @@ public sealed partial class CharacterInventoryPanel : Component
     public bool LockSelection { get; set; }
 
     /// <summary>The selected hero.</summary>
-    public CombatantInstance? CurrentCharacter => m_currentCharacterEntry?.Data.Combatant;
+    [PublicAPI] public CombatantInstance? CurrentCharacter => m_currentCharacterEntry?.Data.Combatant;
 
     /// <summary>In the order of the list.</summary>
     public IEnumerable<CombatantCullNodeData> Nodes => m_combatantCullToRect.GetCullNodes<CombatantCullNodeData>();

@@ -29,7 +29,7 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
     /// <summary>Raised at every refresh, before the slots are filled. From then on, the alert badges of the slots are for this hero.</summary>
     public static event Action<CombatantSaveData?>? OnGearShownForCharacter;
 
-    public static event Action? OnGearTabDisabled;
+    [PublicAPI] public static event Action? OnGearTabDisabled;
 
     public override HeroSlot? SelectedSlot => HeroSlot.GearOf(Hero.SaveData!).ElementAtOrDefault(m_highlightedSlotIndex);
 

@@ -6,7 +6,8 @@ public enum CharacterSheetTabs { Stats, Skills, Gear, Lore }
 public sealed class CharacterSheetPanel : TabbedUI
 {
     /// <summary>The names of the tabs that other screens can open directly.</summary>
-    public const string SKILLS_TAB_NAME = "skills", GEAR_TAB_NAME = "gear";
+    [PublicAPI] public const string SKILLS_TAB_NAME = "skills";
+    public const string GEAR_TAB_NAME = "gear";
 
     private const string LORE_TAB_NAME = "lore";
 
@@ -85,9 +86,11 @@ public sealed class CharacterSheetPanel : TabbedUI
 
     public void ResetSkillSelect() => (Tab as CharacterSheetSkillsTab)?.ResetCurrentDieSelect();
 
+    [PublicAPI]
     public void RemoveSkillHighlights() => (Tab as CharacterSheetSkillsTab)?.RemoveSkillHighlights();
 
     /// <summary>Returns the first slot of the gear tab that can take the item, or null.</summary>
+    [PublicAPI]
     public InventoryItemEntry.EntryInitData? FindEquippableSlotForGear(ItemSaveData item) =>
         (Tab as CharacterSheetGearTab)?.FindEquippableSlotForGear(item);
 

@@ -25,7 +25,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     /// <summary>Raised at every refresh, before the rows are filled.</summary>
     public static event Action<CombatantSaveData?>? OnSkillsShownForCharacter;
 
-    public static event Action? OnSkillsTabDisabled;
+    [PublicAPI] public static event Action? OnSkillsTabDisabled;
 
     public override HeroSlot? SelectedSlot => m_selectedSlot;
 
@@ -33,6 +33,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     public InventoryItemEntry.EntryInitData? CurrentDieEntry => m_selectedSlot?.ToEntry();
 
     /// <summary>The skill whose slot is selected; null if none is selected.</summary>
+    [PublicAPI]
     public SkillEntry.EntryInitData? CurrentSkillEntry =>
         m_entryList.GetEntryList<SkillEntry>().Find(row => row.SkillTID == m_selectedSlot?.SkillTID)?.InitData;
 

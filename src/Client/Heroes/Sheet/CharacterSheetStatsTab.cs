@@ -148,8 +148,10 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         RefreshLevelUp();
     }
 
+    [PublicAPI]
     public void OnMinusButtonClicked() => SliderCurrent--;
 
+    [PublicAPI]
     public void OnPlusButtonClicked() => SliderCurrent++;
 
     [FromLayout]

@@ -9,9 +9,11 @@ public sealed class StatCullNodeData(StatEntry.EntryInitData data, int rowTID) :
 
     public override bool Contains(object thing) => thing == Data;
 
+    [PublicAPI]
     public void Refresh() => Instance?.Refresh();
 
     /// <summary>Shows different data in the row, if there is one.</summary>
+    [PublicAPI]
     public void ResetInstance(StatEntry.EntryInitData? data)
     {
         if (data is not null)
@@ -19,8 +21,10 @@ public sealed class StatCullNodeData(StatEntry.EntryInitData data, int rowTID) :
     }
 
     /// <inheritdoc cref="StatEntry.SetAnimatedUpgradeValue"/>
+    [PublicAPI]
     public void UpdateForUpgradeAnimation(StatEntry.EntryInitData data) => Instance?.SetAnimatedUpgradeValue(data);
 
+    [PublicAPI]
     public void AnimateUpgrade() => Instance?.AnimateUpgrade();
 
     protected override void AttachObject()

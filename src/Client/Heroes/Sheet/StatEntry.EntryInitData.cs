@@ -84,6 +84,7 @@ public sealed partial class StatEntry
             UpgradeValue = NextProgress is null ? DisplayValue : stats.GetStatValue(StatTID, NextProgress);
         }
 
+        [PublicAPI]
         public void Clear()
         {
             m_stat = null;

@@ -11,8 +11,10 @@ public sealed class TalentCullNodeData(TalentEntry.EntryInitData data, int entry
 
     public override bool Contains(object thing) => thing == Data;
 
+    [PublicAPI]
     public void Refresh() => Instance?.Refresh(unlockInProgress: false);
 
+    [PublicAPI]
     public void SetTalentHighlighted(bool highlighted)
     {
         m_highlighted = highlighted;

@@ -125,6 +125,7 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
         /// <summary>Whether the talent can be unlocked here. If not, it is only shown.</summary>
         public bool CanBeUnlocked => m_onClicked is not null;
 
+        [PublicAPI]
         public void Clear()
         {
             Combatant = null;

@@ -13,6 +13,7 @@ public sealed class UnlockConfirmationUI : Component
 
     private Action? m_onConfirmed, m_onCancelled;
 
+    [PublicAPI]
     public static UnlockConfirmationUI? OpenUI(
         CurrencyAmount? cost, LocalizationText? itemName, Action? onConfirmed, Action? onCancelled = null)
     {

@@ -16,7 +16,7 @@ public sealed class SummoningSkillEntry : Component
     private SkillTemplate? m_skillTemplate;
     private int m_numSlotsUnlocked;
 
-    public Box? ObjectTransform => Owner.Box;
+    [PublicAPI] public Box? ObjectTransform => Owner.Box;
 
     public void Initialize(CombatantTemplate combatant, SkillTemplate skill, int numSlotsUnlocked)
     {

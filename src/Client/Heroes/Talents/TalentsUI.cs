@@ -111,8 +111,10 @@ public sealed class TalentsUI : Component
         RefreshButtons();
     }
 
+    [PublicAPI]
     public void AnimatorShowTreeEntryComplete() => IsTreeLoaded = m_activeTreeEntry is not null;
 
+    [PublicAPI]
     public void AnimatorHideTreeEntryComplete()
     {
         // The player has opened another tree while this one was still folding up.

@@ -80,8 +80,10 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         Refresh();
     }
 
+    [PublicAPI]
     public bool IsHeroAllowed(int combatantTID) => Choice.IsHeroAllowed(combatantTID);
 
+    [PublicAPI]
     public bool IsHeroRecommended(int combatantTID) => Choice.IsHeroRecommended(combatantTID);
 
     /// <summary>Handles a click on a hero, either in the list or in the team.</summary>

@@ -3,6 +3,7 @@ namespace MORV.Client;
 /// <summary>Shows a hero's shards, and how many are needed to unlock the hero or, after that, for the next star.</summary>
 public sealed class ShardBalanceVisual : CurrencyBalanceVisual
 {
+    [PublicAPI]
     public void Initialize(CombatantTemplate? template, bool showAmtOnly, bool colorize, BalanceDisplayType balanceDisplay) =>
         Initialize(GetValues(template).Amount, showAmtOnly, colorize, balanceDisplay);
 

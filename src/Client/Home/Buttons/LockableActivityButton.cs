@@ -12,7 +12,7 @@ public sealed class LockableActivityButton : LockableHomeButton
     private ActivitySettings.ActivityListEntry? m_activityEntry;
     private ClientActivityTemplate? m_clientActivityTemplate;
 
-    public bool ActivityIsActive => m_clientActivityTemplate is not null || m_activity?.IsActive == true;
+    [PublicAPI] public bool ActivityIsActive => m_clientActivityTemplate is not null || m_activity?.IsActive == true;
 
     public void Initialize(int activityTID)
     {

@@ -99,6 +99,7 @@ public class LockableHomeButton : Component
         participant?.LoadAsset<RequirementListTemplate>(m_specialLockStateRequirementListTID)?.TestRequirement(participant) == true;
 
     /// <summary>For developers: ignores the feature's flag from now on.</summary>
+    [PublicAPI]
     public void CSRForcefullyUnlockFeature()
     {
         m_featureFlag = null;

@@ -50,12 +50,15 @@ public abstract class InventoryItemComparisonPanel : Component
     }
 
     /// <summary>Shows the item for the slot that is selected now.</summary>
+    [PublicAPI]
     public void RefreshEquippedItemDetails() => Initialize(m_equippedItemDetails, m_equippedItemDetails?.SlotEntry);
 
     /// <inheritdoc cref="RefreshEquippedItemDetails"/>
+    [PublicAPI]
     public virtual void RefreshReplacementItemDetails() => Initialize(m_replacementItemDetails, m_replacementItemDetails?.SlotEntry);
 
     /// <summary>Shows the current records of both items, after the player's items have changed.</summary>
+    [PublicAPI]
     public void OnItemCacheUpdate()
     {
         ShowCurrentRecord(m_equippedItemDetails);
@@ -66,6 +69,7 @@ public abstract class InventoryItemComparisonPanel : Component
 
     public void HideReplacementItemDetails() => ClearReplacementItemPanels();
 
+    [PublicAPI]
     public bool HasActivePanels() => m_equippedItemDetails is not null || m_replacementItemDetails is not null;
 
     public void ClearPanels()

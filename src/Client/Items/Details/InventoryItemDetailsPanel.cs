@@ -131,6 +131,7 @@ public abstract class InventoryItemDetailsPanel : Component
     }
 
     /// <returns>The inventory id of the item in that slot. Null if there is no hero.</returns>
+    [PublicAPI]
     public abstract string? GetEquippedItem(int slotIndex);
 
     /// <summary>Animates the change from the values shown before the upgrade to the current ones.</summary>

@@ -55,6 +55,7 @@ public sealed class EnchantmentInfoEntry : Component
 
     /// <summary>Hides the card at the next key press or touch. A second call before that cancels this, and the card stays.</summary>
     /// <param name="onComplete">Called once the card is hidden, or at once if it stays.</param>
+    [PublicAPI]
     public void SetHideOnClick(Action? onComplete)
     {
         if (m_hideOnClickCR is null or { IsDone: true })

@@ -23,6 +23,7 @@ public sealed class FilteredSectionMarker : Component
 
     public void AddEntry(CullNodeData node) => m_entryList?.AddCullNode(node);
 
+    [PublicAPI]
     public void ForceCullCheck() => m_entryList?.ForceCullCheck();
 
     public void ClearEntries() => m_entryList?.Clear();

@@ -58,8 +58,10 @@ public sealed class GearInventoryFilterPanel : InventoryFilterPanel
     [FromLayout]
     public void OnToggleHealth() => OnToggleStat(m_healthDescriptorTID);
 
+    [PublicAPI]
     public void OnToggleShields() => OnToggleStat(m_shieldsDescriptorTID);
 
+    [PublicAPI]
     public void OnToggleShieldEnergy() => OnToggleStat(m_shieldEnergyDescriptorTID);
 
     [FromLayout]

@@ -11,7 +11,7 @@ public sealed class InventoryItemCullNodeData(InventoryItemEntry.EntryInitData i
 
     public string? InventoryID => InitData.SaveData?.InventoryID;
 
-    public bool IsLocked => InitData.IsLocked;
+    [PublicAPI] public bool IsLocked => InitData.IsLocked;
 
     public bool Highlighted
     {
@@ -33,6 +33,7 @@ public sealed class InventoryItemCullNodeData(InventoryItemEntry.EntryInitData i
         }
     }
 
+    [PublicAPI]
     public bool GrayedOut
     {
         get => InitData.GrayedOut;

@@ -88,6 +88,7 @@ public abstract partial class InventoryItemEntry
         public void RecreateInstance() => Instance = ItemInstance.Create(ItemTemplate, ParentIndex, SlotIndex, SaveData, null, Session);
 
         /// <summary>Turns the data into that of an empty, unlocked slot.</summary>
+        [PublicAPI]
         public void Clear()
         {
             SkillTID = tid.NULL;
@@ -120,6 +121,7 @@ public abstract partial class InventoryItemEntry
         }
 
         /// <summary>Compares by inventory id. The same item in two slots isn't equal, although neither comes before the other.</summary>
+        [PublicAPI]
         public int CompareTo(EntryInitData? other)
         {
             if (other is null)

@@ -56,6 +56,7 @@ public abstract partial class InventoryPanel
         new AlwaysReloadNetworkErrorHandler(() => SetNodeUnlockedAndChecked(inventoryID)));
 
     /// <summary>Changes only the check marks, not the items to sell.</summary>
+    [PublicAPI]
     public void SetEntriesChecked(IEnumerable<ItemSaveData> items, bool value)
     {
         foreach (var item in items)

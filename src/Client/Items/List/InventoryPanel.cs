@@ -48,7 +48,7 @@ public abstract partial class InventoryPanel : Component
 
         InventoryItemEntry.AlertGroupID AlertGroup { get; }
 
-        bool IsItemMaxLevel { get; }
+        [PublicAPI] bool IsItemMaxLevel { get; }
 
         void OnInventoryPanelClosed(InventoryPanel panel);
 

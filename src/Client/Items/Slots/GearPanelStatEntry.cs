@@ -69,6 +69,7 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
             BaseValue = Value - AddedByGearValue;
         }
 
+        [PublicAPI]
         public void Clear()
         {
             m_cachedStatTemplate = null;

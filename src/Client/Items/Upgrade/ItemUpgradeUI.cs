@@ -47,9 +47,9 @@ public abstract class ItemUpgradeUI : Component
 
     public int ItemUpgradingLevel => Item?.Progress.m_level ?? 0;
 
-    public int PreviewLevel => SliderCurrent - 1;
+    [PublicAPI] public int PreviewLevel => SliderCurrent - 1;
 
-    public bool ShowLevelUpgrade => ItemUpgradingLevel < m_previewState?.m_level;
+    [PublicAPI] public bool ShowLevelUpgrade => ItemUpgradingLevel < m_previewState?.m_level;
 
     public bool IsItemMaxLevel => Item?.Progress.LevelDisplay >= m_progressCostTemplate?.ProgressCount;
 
@@ -59,7 +59,7 @@ public abstract class ItemUpgradeUI : Component
 
     public int SliderCurrent => m_levelSlider?.Value ?? SliderMin;
 
-    protected abstract string InvItemUIMarker { get; }
+    [PublicAPI] protected abstract string InvItemUIMarker { get; }
 
     protected ItemSaveData? Item => ItemUpgrading?.SaveData;
 

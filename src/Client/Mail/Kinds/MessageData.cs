@@ -85,6 +85,7 @@ public sealed class CustomerSupportMessage(Message message, string? subject = nu
     public override void OnDelete() => ContainsServiceManagedGifts = false;
 
     /// <summary>Determines again whether the service grants the gifts.</summary>
+    [PublicAPI]
     public void RescanGifts() => ContainsServiceManagedGifts = HasServiceManaged(m_gifts);
 
     private static bool HasServiceManaged(IEnumerable<MailboxGift> gifts) =>

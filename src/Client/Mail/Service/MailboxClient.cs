@@ -85,6 +85,7 @@ public sealed class MailboxClient : Singleton<MailboxClient>
         });
     }
 
+    [PublicAPI]
     public void GetMessage(ReceivedMessageCallback? callback, string messageKey) => Ask("getMessage", [("messageKey", messageKey)], answer =>
     {
         if (answer?.Status() != RestStatus.OK)
@@ -102,6 +103,7 @@ public sealed class MailboxClient : Singleton<MailboxClient>
     public void DeleteMessage(string messageKey, DeleteMessageCallback? callback = null) =>
         Tell("deleteMessage", [("messageKey", messageKey)], success => callback?.Invoke(success, messageKey));
 
+    [PublicAPI]
     public void BulkDeleteMessages(IEnumerable<Message> messages, BulkDeleteMessagesCallback? callback = null) =>
         BulkDeleteMessages(messages.Select(message => message.Key ?? ""), callback);
 
@@ -137,6 +139,7 @@ public sealed class MailboxClient : Singleton<MailboxClient>
         m_automaticHandlers[actionType].Add(handler);
     }
 
+    [PublicAPI]
     public void ClearAutomaticActionHandlers(string actionType) => m_automaticHandlers.Remove(actionType);
 
     /// <summary>Carries out the actions of a message for the game itself, and then deletes the message.</summary>
@@ -166,6 +169,7 @@ public sealed class MailboxClient : Singleton<MailboxClient>
 
     /// <summary>Downloads and handles all messages that are meant for the game itself.</summary>
     /// <returns>False if this is already under way, or if there is no callback.</returns>
+    [PublicAPI]
     public bool ProcessAutomaticMail(ProcessAutomaticCallback? callback)
     {
         if (callback is null || m_automaticCallback is not null)

@@ -24,7 +24,7 @@ public interface IAdNetwork : IMarketingService
 {
     MarketingDispatcher.RewardHandler GrantReward { set; }
 
-    string ID { get; }
+    [PublicAPI] string ID { get; }
 }
 
 /// <summary>Tracks which campaign has brought the player, and how far the player gets.</summary>

@@ -9,7 +9,7 @@ public interface IMarketingServiceManager
     bool ServiceExists { get; }
 
     /// <summary>The id of the service. Empty if there is none.</summary>
-    string ID { get; }
+    [PublicAPI] string ID { get; }
 
     bool HasConfiguredEvent(string eventName);
 

@@ -18,9 +18,11 @@ public abstract partial class MarketingManager
     public void DisplayClientRewardedVideoAd(string eventName, bool reportWhenAdUnavailable) =>
         (GetServiceForEvent(eventName) as IAdNetworkManager)?.DisplayClientRewardedVideoAd(eventName, reportWhenAdUnavailable);
 
+    [PublicAPI]
     public void DisplayOfferWall(string eventName, bool reportWhenAdUnavailable) =>
         (GetServiceForEvent(eventName) as IAdNetworkManager)?.DisplayOfferWall(eventName, reportWhenAdUnavailable);
 
+    [PublicAPI]
     public void DisplayVideoAd(string eventName, bool reportWhenAdUnavailable) =>
         (GetServiceForEvent(eventName) as IAdNetworkManager)?.DisplayVideoAd(eventName, reportWhenAdUnavailable);
 

@@ -20,6 +20,7 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
     public static new MarketingManager? Instance => MarketingDispatcher.Instance as MarketingManager;
 
     /// <returns>Null if there already is one.</returns>
+    [PublicAPI]
     public static MarketingDispatcher? CreateSingleton() => HasInstance
         ? null
         : AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID(TEMPLATE_PATH))?.Get<MarketingDispatcher>()
@@ -106,6 +107,7 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
 
     /// <inheritdoc cref="ShowDailyNews(bool)"/>
     /// <param name="onFinished">Receives the return value.</param>
+    [PublicAPI]
     public bool ShowDailyNews(bool markAllUnread, Action<bool>? onFinished)
     {
         var isShown = ShowDailyNews(markAllUnread);
@@ -124,6 +126,7 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
     }
 
     /// <summary>Opens the shop at a single product. Only for games that sell products on pages of their own.</summary>
+    [PublicAPI]
     public virtual void OpenShopToSKU(string sku)
     {
     }

@@ -52,6 +52,7 @@ public sealed class Analytics : Singleton<Analytics>, IAnalyticsService
     public void ForgetPlayer() => m_queue.Clear();
 
     /// <summary>Accepts no more events, and keeps the remaining ones for the next start.</summary>
+    [PublicAPI]
     public void Shutdown() => m_queue.Shutdown();
 
     /// <summary>Reports exceptions that were logged. Can be called on any thread.</summary>

@@ -43,7 +43,7 @@ public sealed partial class EventFormats
     /// <summary>The priority of an event. Those of high priority are sent at once.</summary>
     public enum EventPriority { Low = 0, High = 1, Default = Low }
 
-    public int Count => m_eventTypes.Count;
+    [PublicAPI] public int Count => m_eventTypes.Count;
 
     /// <summary>Null if there is no format for the event.</summary>
     public EventDef? this[string? type] => type is null ? null : m_eventTypes.GetValueOrDefault(type);
@@ -66,6 +66,7 @@ public sealed partial class EventFormats
         _ => throw new ArgumentException("Unknown data_type", nameof(typeName)),
     };
 
+    [PublicAPI]
     public bool EventExists(string? type) => this[type] is not null;
 
     public void LoadAllFormats(IEnumerable<string> fileNames)

@@ -66,6 +66,7 @@ internal sealed partial class Queue : Component
         StartRoutine(Submit());
     }
 
+    [PublicAPI]
     public void StopSubmission() => m_stopped = true;
 
     public void AddEvent(string type, params object[] values) => AddEvent(fromBatch: false, type, values);

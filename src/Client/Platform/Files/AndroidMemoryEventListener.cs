@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Platform.Utility;
 
 /// <summary>Reports when the machine runs low on memory, using the callbacks and levels of phones.</summary>
+[PublicAPI]
 public sealed class AndroidMemoryEventListener : MonoSingleton<AndroidMemoryEventListener>
 {
     // The levels, in increasing order of urgency.

@@ -8,6 +8,7 @@ public static class EventCounts
     public const string PREFIX = "EventCounts_";
     public const int FIRST_VALUE = 1, NOT_PRESENT = -1;
 
+    [PublicAPI]
     public static IReadOnlyDictionary<string, int> GetEventCounts(string cid) => GetFromCID(cid) ?? [];
 
     public static int GetCount(string cid, string name) => GetFromCID(cid)?.GetValueOrDefault(name, FIRST_VALUE) ?? NOT_PRESENT;

@@ -66,6 +66,7 @@ public sealed class ImageCache
             SafeFile.Delete(file);
     }
 
+    [PublicAPI]
     public void DeleteCache() => Directory.Delete(CacheDirectory, recursive: true);
 
     /// <summary>Frees the pictures in memory, and cancels pending requests.</summary>

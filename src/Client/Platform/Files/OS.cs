@@ -36,9 +36,11 @@ public static partial class OS
     /// <summary>
     /// Returns the folder of <see cref="GetStableFilesDirectory"/>, because there is no other place for persistent files on this system.
     /// </summary>
+    [PublicAPI]
     public static string GetAndroidExternalFilesDirectory() => GetStableFilesDirectory();
 
     /// <summary>Whether the files are stored somewhere other than in the engine's data folder.</summary>
+    [PublicAPI]
     public static bool IsPersistentDataPathSuspect() => GetStableFilesDirectory() != Device.DataFolder;
 
     /// <summary>Returns the id that gives access to the player's account.</summary>
@@ -74,6 +76,7 @@ public static partial class OS
 
     public static string GetDeviceSignature() => $"{Device.System}|{Device.Model}";
 
+    [PublicAPI]
     public static string GetDeviceName() => Environment.MachineName;
 
     public static string GetVersion() => Environment.OSVersion.Version.ToString();
@@ -96,6 +99,7 @@ public static partial class OS
     }
 
     /// <returns>The size in bytes. 0 if there is no such file.</returns>
+    [PublicAPI]
     public static long GetFileSize(string path) => new FileInfo(path) is { Exists: true } file ? file.Length : 0;
 
     /// <summary>Returns all memory that this program has reserved, in bytes, whether it is used or not.</summary>
@@ -110,6 +114,7 @@ public static partial class OS
     /// <summary>Returns the size in megabytes.</summary>
     public static long GetSystemMemorySize() => Device.MemoryBytes >> 20;
 
+    [PublicAPI]
     public static long EstimateFreeMemoryBytes()
     {
         var memory = GC.GetGCMemoryInfo();
@@ -119,9 +124,11 @@ public static partial class OS
     public static long EstimateFreeStorageBytes() => Device.FreeStorageBytes;
 
     /// <summary>Returns the graphics card and the version of its graphics API.</summary>
+    [PublicAPI]
     public static string GetAndroidGLVersion() => Device.Gpu;
 
     /// <summary>Only logs a message, because this machine can't vibrate.</summary>
+    [PublicAPI]
     public static void VibrateDevice() => sm_log.Status("A phone would vibrate now.");
 
     public static void OpenSettingsForApp() => SettingsForApp?.Invoke();
@@ -130,6 +137,7 @@ public static partial class OS
     public static bool RateTheApp() => false;
 
     /// <summary>Whether the system asks for permission before a program may track the player.</summary>
+    [PublicAPI]
     public static bool IsATTSupported() => false;
 
     public static void SetTrimMemoryCallback(TrimMemoryCallback callback) => AndroidMemoryEventListener.Instance.RegisterTrimMemoryCallback(callback);
@@ -137,6 +145,7 @@ public static partial class OS
     public static void SetLowMemoryCallback(LowMemoryCallback callback) => AndroidMemoryEventListener.Instance.RegisterLowMemoryCallback(callback);
 
     /// <summary>Does nothing, because this system doesn't announce it. Use <see cref="App.Quitting"/> instead.</summary>
+    [PublicAPI]
     public static void SetWillTerminateCallback(WillTerminateCallback callback)
     {
     }

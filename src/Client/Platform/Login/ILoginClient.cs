@@ -8,6 +8,7 @@ public interface ILoginClient
 
     void ForgetCachedAccountInfo();
 
+    [PublicAPI]
     LoginResult GetLoginState();
 
     /// <summary>Whether the player is signed in with any provider other than the anonymous one.</summary>
@@ -17,13 +18,16 @@ public interface ILoginClient
 
     /// <summary>Logs in with the providers of the last successful login.</summary>
     /// <param name="resetCID">Whether the device leaves its account and gets a new one.</param>
+    [PublicAPI]
     void Login(bool resetCID);
 
+    [PublicAPI]
     void RegisterPushToken(string? token);
 
     /// <param name="onRequestComplete">Receives null if there was no valid response.</param>
     void RequestServerTime(Action<ServerTimeArgs?>? onRequestComplete);
 
+    [PublicAPI]
     void UnregisterPushToken();
 }
 

@@ -37,7 +37,7 @@ public interface IMarketingManager : ICoreManager
 public interface ICatalogManager : ICoreManager
 {
     /// <summary>Whether the last load has failed, or something new has been offered since.</summary>
-    bool CatalogUpdateRequired { get; }
+    [PublicAPI] bool CatalogUpdateRequired { get; }
 
     bool IsLoading { get; }
     bool IsStoreStarted { get; }

@@ -14,6 +14,7 @@ public readonly struct ServerTimeArgs(long epochMilliseconds)
 
     public TimeSpan RequestAge => Clock.UtcNow - CreationTimeUTC;
 
+    [PublicAPI]
     public DateTime InLocalTimeZone() => UTC.ToLocalTime();
 
     /// <summary>Returns the milliseconds since midnight.</summary>

@@ -3,6 +3,7 @@ using MORV.Client;
 namespace Platform.Persistence;
 
 /// <summary>The functions of the persist manager that other parts of the platform use.</summary>
+[PublicAPI]
 public interface IPersistManager : ICoreManager
 {
     /// <summary>Whether all data on the device is discarded when the persistence starts next.</summary>

@@ -108,6 +108,7 @@ public sealed partial class PersistClient
     }
 
     /// <summary>Deletes all objects whose id contains this text, one after another, on the device and on the service.</summary>
+    [PublicAPI]
     public void DeleteMatchingObjects(string substring, string? contextID, Action? onDeleted) =>
         Runnable.Run(WaitForDeleteMatchingObjects(substring, contextID, onDeleted), nameof(WaitForDeleteMatchingObjects));
 

@@ -37,7 +37,7 @@ public sealed partial class PersistClient : MonoSingleton<PersistClient>
 
     public event Action? OnDiskFull;
 
-    public event Action? OnRemoteSaveFailure;
+    [PublicAPI] public event Action? OnRemoteSaveFailure;
 
     /// <summary>Makes sure that only one load or save runs at a time.</summary>
     public enum State { Default, Initializing, Loading, Saving, ConflictDetection }

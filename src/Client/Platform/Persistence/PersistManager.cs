@@ -35,10 +35,10 @@ public abstract partial class PersistManager : MonoSingleton<PersistManager>, IP
     /// <summary>The profile for which persistence was last started.</summary>
     public string? CurrentPID { get; private set; }
 
-    public abstract int CurrentSaveVersion { get; }
+    [PublicAPI] public abstract int CurrentSaveVersion { get; }
 
     /// <summary>The oldest version that can still be read.</summary>
-    public abstract int ValidSaveVersion { get; }
+    [PublicAPI] public abstract int ValidSaveVersion { get; }
 
     /// <summary>The contexts to load, in addition to the objects without a context.</summary>
     protected virtual IReadOnlyList<string>? ContextIDsToLoad => null;
@@ -47,6 +47,7 @@ public abstract partial class PersistManager : MonoSingleton<PersistManager>, IP
     protected Action? OnReadyToLoadPlayerData { get; set; }
 
     /// <returns>Null if there already is one.</returns>
+    [PublicAPI]
     public static PersistManager? CreateSingleton() => HasInstance
         ? null
         : AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID(TEMPLATE_PATH))?.Get<PersistManager>()

@@ -100,6 +100,7 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
     public virtual void Load() => Runnable.Run(LoadCR(), "PrivacyPolicyLoad");
 
     /// <summary>Loads the settings synchronously.</summary>
+    [PublicAPI]
     public void LoadLocal()
     {
         using var steps = (IDisposable)LoadCR();

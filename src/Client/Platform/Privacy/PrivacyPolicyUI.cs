@@ -10,7 +10,7 @@ public sealed class PrivacyPolicyUI : Component
     [FromLayout] private readonly bool m_closeOnAccept = true;
 
     /// <summary>Raised when the player has accepted the policy.</summary>
-    public event Action? OnClose;
+    [PublicAPI] public event Action? OnClose;
 
     [FromLayout]
     public void OnClickAccept()

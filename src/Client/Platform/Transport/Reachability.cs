@@ -24,7 +24,7 @@ public sealed class Reachability : MonoSingleton<Reachability>
     public event Action<ReachabilityStatus>? StatusChanged;
 
     /// <summary>Raised with a message for the players, which the probe file may contain after a "|".</summary>
-    public event Action<string>? OperationsMessage;
+    [PublicAPI] public event Action<string>? OperationsMessage;
 
     public static ReachabilityStatus CurrentStatus => Instance.m_currentStatus;
 

@@ -31,6 +31,7 @@ public static class ServiceClient
     public static ServiceRequest? RequestInternal(string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict) =>
         Start(relativeServiceURL, formDict, isInternal: true);
 
+    [PublicAPI]
     public static bool RequestInternal(
         string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict, Action<ServiceResponse?> onDone) =>
         Watch(RequestInternal(relativeServiceURL, formDict), onDone, "ServiceRequestInternalCheck");
@@ -46,6 +47,7 @@ public static class ServiceClient
         return Append(Append(start, config.Get("ServiceName")), config.Get("ServiceVersion"));
     }
 
+    [PublicAPI]
     public static string? GetServiceURL(string service, string resource, string version) =>
         service.Length == 0 ? null : Append(Append(service, version), resource);
 
@@ -136,6 +138,7 @@ public static class ServiceClient
         /// <summary>Null if there was no response.</summary>
         public ServiceResponse? Response { get; private set; }
 
+        [PublicAPI]
         public T? Get<T>() where T : class => Response?.Get<T>();
 
         private IEnumerator Complete(WWWManager.Request plain, Func<WWWManager.Request?> sendWithToken)
@@ -174,6 +177,7 @@ public static class ServiceClient
                 : null;
 
         /// <returns>Null if there is no result, or if it isn't an object.</returns>
+        [PublicAPI]
         public JObject? Json() => Get<JObject>();
 
         /// <returns>Null if there is no result, or if it can't be read.</returns>

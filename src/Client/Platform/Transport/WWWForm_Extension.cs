@@ -6,6 +6,7 @@ namespace Platform.Networking;
 public static class WWWForm_Extension
 {
     /// <summary>Returns the fields in the encoding in which they are sent.</summary>
+    [PublicAPI]
     public static string GetArgsString(this WebForm? form) =>
         string.Join('&', form?.Fields.Select(field => $"{Escape(field.Key)}={Escape(field.Value)}") ?? []);
 
@@ -19,6 +20,7 @@ public static class WWWForm_Extension
     }
 
     /// <summary>Returns the fields as JSON. A value that begins with a brace is parsed as an object.</summary>
+    [PublicAPI]
     public static JObject GetArgsJSON(this WebForm? form) => new(
         form.GetArgsTable().Select(field => new JProperty(field.Key, field.Value.StartsWith('{') ? JObject.Parse(field.Value) : field.Value)));
 

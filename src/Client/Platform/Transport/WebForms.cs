@@ -17,6 +17,7 @@ public static class WebForms
     }
 
     /// <summary>Returns the text of a response that is compressed with gzip.</summary>
+    [PublicAPI]
     public static string DecompressResponse(byte[] bytes)
     {
         using var reader = new StreamReader(new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress));

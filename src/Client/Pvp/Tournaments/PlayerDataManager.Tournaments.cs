@@ -86,6 +86,7 @@ public sealed partial class PlayerDataManager
     public void StartTournamentFightCardRefreshLimitPoll() => StartPoll(new(
         TOURNAMENT_POLL_INTERVAL, CARD_LIMIT_POLL, TournamentFightCardRefreshLimitPollResponseHandler, ShouldSendTournamentFightCardRefreshLimitPoll));
 
+    [PublicAPI]
     public void StopTournamentFightCardRefreshLimitPoll() => StopPoll(CARD_LIMIT_POLL);
 
     public void RestartTournamentFightCardRefreshLimitPoll() => StartTournamentFightCardRefreshLimitPoll();
@@ -93,6 +94,7 @@ public sealed partial class PlayerDataManager
     public void StartTournamentStatusUpdatePoll() => StartPoll(new(
         TOURNAMENT_POLL_INTERVAL, STATUS_POLL, TournamentStatusUpdatePollResponseHandler, ShouldSendTournamentStatusUpdatePoll));
 
+    [PublicAPI]
     public void StopTournamentStatusUpdatePoll() => StopPoll(STATUS_POLL);
 
     public void RestartTournamentStatusUpdatePoll() => StartTournamentStatusUpdatePoll();

@@ -22,7 +22,7 @@ public sealed class PvPTournamentPlayerEntry : Component
     public int TeamPower { get; private set; }
     public int Position { get; private set; }
 
-    public Box? ObjectTransform => Owner.Box;
+    [PublicAPI] public Box? ObjectTransform => Owner.Box;
 
     /// <summary>The player's team. Null if it isn't known.</summary>
     public CombatTeam? CombatTeam => m_playerDataPanel.CombatTeam;

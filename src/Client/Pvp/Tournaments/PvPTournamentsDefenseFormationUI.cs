@@ -66,11 +66,13 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
     public override void OnTeamUpdated() => Initialize(LeagueInfo!);
 
     /// <summary>Does nothing, because the screen shows the new order as soon as it is saved.</summary>
+    [PublicAPI]
     public void OnTeamUpdatedViaSwap()
     {
     }
 
     /// <summary>Closes the screen. Nothing is lost, because every change is saved at once.</summary>
+    [PublicAPI]
     public void FinallyCloseUI() => CloseUI();
 
     [FromLayout]

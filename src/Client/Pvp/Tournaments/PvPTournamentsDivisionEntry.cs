@@ -31,7 +31,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
 
     public PvPTournamentLeagueInfo? LeagueInfo { get; private set; }
 
-    public int DivisionTID => LeagueInfo?.DivisionTID ?? tid.NULL;
+    [PublicAPI] public int DivisionTID => LeagueInfo?.DivisionTID ?? tid.NULL;
 
     public bool IsLocalPlayerLeague => LeagueInfo is { IsLocalPlayerLeague: true };
 
@@ -152,10 +152,12 @@ public sealed class PvPTournamentsDivisionEntry : Component
         return player.PlayerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID : m_normalEntryTID;
     }
 
+    [PublicAPI]
     public GameObjectPool? SelectEntryPool(TournamentPlayerInfo? player) => GameObjectPool.GetOrCreatePool(SelectEntryTID(player));
 
     public bool CheckIfPlayerInLeague(TournamentPlayerInfo? player) => LeagueInfo?.CheckIfPlayerInLeague(Session, player) == true;
 
+    [PublicAPI]
     public bool TrophyCountInLeagueRange(long score) => LeagueInfo?.TrophyCountInLeagueRange(score) == true;
 
     /// <summary>Opens the teams of the player who was clicked on the track, or a list if several players overlap there.</summary>

@@ -65,6 +65,7 @@ public sealed class PvPTournamentsUI : Component
     public void OnCardDealt() => m_divisionEntryAnchor.GetEntryList<PvPTournamentsDivisionEntry>().ForEach(entry => entry.RefreshFightButton());
 
     /// <summary>Returns the first host in that phase, or 0.</summary>
+    [PublicAPI]
     public static int GetHostForPhase(TournamentHostPhase phase) => Tournaments.GetHostInPhase(phase)?.HostTID ?? tid.NULL;
 
     [FromLayout]

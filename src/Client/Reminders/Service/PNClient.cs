@@ -40,7 +40,7 @@ public sealed class PNClient : MonoSingleton<PNClient>
     public string Token { get; private set; } = "";
 
     /// <summary>If null, reminders count as opened as soon as they are created.</summary>
-    internal IPushNotification? Adapter { set => m_iPN = value; }
+    [PublicAPI] internal IPushNotification? Adapter { set => m_iPN = value; }
 
     public void Register()
     {

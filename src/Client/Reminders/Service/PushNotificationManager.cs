@@ -18,7 +18,7 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
     public virtual bool CanProcessDeepLinks => true;
 
     /// <summary>Whether this is a good moment to ask for permission, on phones that need it.</summary>
-    public abstract bool CanRegisterOniOS { get; }
+    [PublicAPI] public abstract bool CanRegisterOniOS { get; }
 
     /// <summary>The text with which the player is asked for permission.</summary>
     public LocalizationText? MessageRequestIOSPermission => m_messageRequestIOSPermission;

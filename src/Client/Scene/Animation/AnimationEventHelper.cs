@@ -5,15 +5,19 @@ public sealed class AnimationEventHelper : Component, IPrecache
 {
     private readonly List<EffectHelper> m_effects = [];
 
+    [PublicAPI]
     public void EnableObject(string name) => ToggleObject(name, true);
 
+    [PublicAPI]
     public void DisableObject(string name) => ToggleObject(name, false);
 
     public void ToggleObject(string name, bool value) => Owner.Find(name)?.IsActive = value;
 
     /// <summary>Starts an effect at the model's position. It doesn't move with the model.</summary>
+    [PublicAPI]
     public void CreateWorldEffect(int effectTID) => CreateEffect(effectTID, null);
 
+    [PublicAPI]
     public void CreateChildEffect(int effectTID) => CreateEffect(effectTID, Owner);
 
     public void CreateEffect(int effectTID, SceneObject? parent)
@@ -31,6 +35,7 @@ public sealed class AnimationEventHelper : Component, IPrecache
     }
 
     /// <param name="destroyTime">How many seconds particles that were already emitted may live on.</param>
+    [PublicAPI]
     public void KillAllEffects(float destroyTime)
     {
         if (destroyTime <= 0 || !IsLive)

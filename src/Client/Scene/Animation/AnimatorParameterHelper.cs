@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Lets events of controls and animators set a parameter of an animator by its name.</summary>
+[PublicAPI]
 public sealed class AnimatorParameterHelper : Component
 {
     /// <summary>Null for the one on this object.</summary>

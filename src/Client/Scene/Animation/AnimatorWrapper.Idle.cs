@@ -30,6 +30,7 @@ public sealed partial class AnimatorWrapper
     public static void RemoveTrackedAnimator(AnimatorWrapper? wrapper) =>
         sm_animatorsToUpdate.RemoveAll(tracked => tracked.Animator == wrapper?.ObjectAnimator);
 
+    [PublicAPI]
     public static bool IsTrackedAnimator(AnimatorWrapper? wrapper) =>
         sm_animatorsToUpdate.Exists(tracked => tracked.Animator == wrapper?.ObjectAnimator);
 

@@ -12,8 +12,10 @@ public sealed partial class AnimatorWrapper : Component
     /// <summary>Used by objects without a state machine. It plays the clip that is passed to a setter.</summary>
     public ClipPlayer? ObjectAnimation => field ??= Owner.Get<ClipPlayer>();
 
+    [PublicAPI]
     public bool CanAnimate() => ObjectAnimator is not null || ObjectAnimation is not null;
 
+    [PublicAPI]
     public bool IsInitialized() => ObjectAnimator?.IsInitialized ?? ObjectAnimation is { IsLive: true };
 
     public bool HasParameter(string parameter) =>
@@ -21,10 +23,12 @@ public sealed partial class AnimatorWrapper : Component
 
     public bool IsInState(int layer, int hash) => ObjectAnimator is { IsInitialized: true } it && it.State(layer).NameHash == hash;
 
+    [PublicAPI]
     public bool IsInState(int layer, List<int> hashes) => hashes.Exists(hash => IsInState(layer, hash));
 
     public void SetTrigger(string name, Clip? clip = null) => WakeFor(name, clip)?.SetTrigger(name);
 
+    [PublicAPI]
     public void ResetTrigger(string name) => WakeFor(name)?.ResetTrigger(name);
 
     public void SetBool(string name, bool value, Clip? clip = null)
@@ -47,29 +51,37 @@ public sealed partial class AnimatorWrapper : Component
             SerializedAnimationTrigger.SetAnimationTrigger(triggerInfo, WakeFor(triggerInfo.VarName), forReset);
     }
 
+    [PublicAPI]
     public void ApplyAnimationTriggers(IEnumerable<SerializedAnimationTrigger> parameters)
     {
         foreach (var parameter in parameters)
             SetAnimationTrigger(parameter);
     }
 
+    [PublicAPI]
     public bool GetBool(string name) => ObjectAnimator?.GetBool(name) ?? false;
 
+    [PublicAPI]
     public float GetFloat(string name) => ObjectAnimator?.GetFloat(name) ?? 0;
 
+    [PublicAPI]
     public int GetInteger(string name) => ObjectAnimator?.GetInteger(name) ?? 0;
 
+    [PublicAPI]
     public void Play(string state) => Wake()?.Play(state);
 
     public void PlayClip(Clip clip) => ObjectAnimation?.Play(clip);
 
     /// <summary>Applies all pending changes and shows the resulting pose at once.</summary>
+    [PublicAPI]
     public void UpdateAnimator() => Wake()?.Evaluate(0);
 
     public void SetSpeed(float value) => ObjectAnimator?.Speed = value;
 
+    [PublicAPI]
     public void SetLayerWeight(int layer, float weight) => Wake()?.SetLayerWeight(layer, weight);
 
+    [PublicAPI]
     public void SetPaused(bool paused)
     {
         m_isPaused = paused;
@@ -80,8 +92,10 @@ public sealed partial class AnimatorWrapper : Component
     /// <param name="live">True lets it animate; false holds its pose.</param>
     public void SetAnimatorPlaybackPaused(bool live) => ObjectAnimator?.IsPaused = !live;
 
+    [PublicAPI]
     public AnimatorCulling GetCullMode() => ObjectAnimator?.Culling ?? AnimatorCulling.Always;
 
+    [PublicAPI]
     public void SetCullMode(AnimatorCulling mode) => ObjectAnimator?.Culling = mode;
 
     protected override void OnActivated() => Wake();

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Lets a layout's events set parameters of one of several animators: <c>clicked="SetTrigger(tCollect)"</c>.</summary>
+[PublicAPI]
 public sealed class MultiAnimatorParameterHelper : Component
 {
     [FromLayout] private readonly List<Animator> m_animators = [];

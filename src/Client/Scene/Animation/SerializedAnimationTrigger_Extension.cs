@@ -32,6 +32,7 @@ public static class SerializedAnimationTrigger_Extension
                 _ => new(triggerInfo),
             };
 
+        [PublicAPI]
         public static void ApplyAnimationTriggers(IEnumerable<SerializedAnimationTrigger> list, Animator? animator)
         {
             foreach (var triggerInfo in list)

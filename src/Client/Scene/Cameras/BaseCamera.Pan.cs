@@ -7,7 +7,7 @@ public partial class BaseCamera
     private Vector3 m_mouseClickWorldPosition, m_panEndPosition, m_panVelocity;
 
     /// <summary>Raised with each step of a drag.</summary>
-    public event Action? OnPanStart;
+    [PublicAPI] public event Action? OnPanStart;
 
     public bool IsPanning => m_isPanning;
 

@@ -35,14 +35,19 @@ public partial class BaseCamera
         ResetPanCameraState();
     }
 
+    [PublicAPI]
     public Vector3 GetCameraPosition() => m_camera.Owner.Position;
 
+    [PublicAPI]
     public void SetCameraPosition(Vector3 position) => m_camera.Owner.Position = position;
 
+    [PublicAPI]
     public void SetCameraLocalPosition(Vector3 position) => m_camera.Owner.LocalPosition = position;
 
+    [PublicAPI]
     public Quaternion GetCameraRotation() => m_camera.Owner.Rotation;
 
+    [PublicAPI]
     public void SetCameraRotation(Quaternion rotation) => m_camera.Owner.Rotation = rotation;
 
     public Vector3 WorldToScreen(Vector3 world) => m_camera.ToScreen(world);
@@ -52,6 +57,7 @@ public partial class BaseCamera
     public Vector2 ScreenToViewport(Vector2 screenPoint) => screenPoint / Device.ScreenSize;
 
     /// <param name="position">A pixel as x and y, and the distance from the camera as z.</param>
+    [PublicAPI]
     public Vector3 ScreenToWorldPoint(Vector3 position) => m_camera.FromScreen(position);
 
     public Ray ScreenPointToRay(Vector2 screenPoint) => m_camera.RayThrough(screenPoint);
@@ -75,6 +81,7 @@ public partial class BaseCamera
         m_camera.ToViewport(world) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: var depth } && depth >= m_camera.Near
             && depth <= m_camera.Far;
 
+    [PublicAPI]
     public bool IsObjectInView(Bounds bounds) => m_camera.Sees(bounds);
 
     /// <param name="pickFunc">Called for each collider under the pixel.</param>

@@ -25,12 +25,12 @@ public partial class BaseCamera : AudioListenerFollowObject
     public enum FOVMode { Vertical, Horizontal }
 
     public Camera Camera => m_camera;
-    public bool CameraValid => m_camera.Alive();
-    public bool CameraIsOrthographic => m_camera.IsOrthographic;
+    [PublicAPI] public bool CameraValid => m_camera.Alive();
+    [PublicAPI] public bool CameraIsOrthographic => m_camera.IsOrthographic;
     public CameraShake Shake => m_myShake;
     public SceneObject CameraMoveAnchor => m_cameraMoveAnchor;
     public SceneObject CameraRotationAnchor => m_cameraRotationAnchor;
-    public SceneObject ObjectTransform => Owner;
+    [PublicAPI] public SceneObject ObjectTransform => Owner;
     public CameraState State => m_lockCount > 0 ? CameraState.Locked : CameraState.Free;
 
     public override Vector3 AudioListenerFollowPosition => m_cameraMoveAnchor.Position;
@@ -136,6 +136,7 @@ public partial class BaseCamera : AudioListenerFollowObject
     }
 
     /// <summary>For cameras that have something of their own to clean up. By default a no-op.</summary>
+    [PublicAPI]
     public virtual void Cleanup()
     {
     }

@@ -12,7 +12,7 @@ public sealed class CameraShake : Component
         OnShakeEnd = null;
     });
 
-    public static event Action<CameraShake>? OnShakeStart, OnShakeEnd;
+    [PublicAPI] public static event Action<CameraShake>? OnShakeStart, OnShakeEnd;
 
     /// <summary>Starts a shake, which replaces a running one. Missing curves rise from 0 to 1.</summary>
     public void AddShake(Curve? curveX, Curve? curveY, Curve? curveZ, float duration)

@@ -63,8 +63,10 @@ public sealed class DistortableObject : Component
 
     public void ClearTexture() => ReapplyTexture(null);
 
+    [PublicAPI]
     public void PauseRendering() => m_distortionCamera?.Pause = true;
 
+    [PublicAPI]
     public void UnpauseRendering() => m_distortionCamera?.Pause = false;
 
     protected override void OnActivated() => DoEnable();

@@ -71,6 +71,7 @@ public sealed class EffectHelper : Component
         listeners?.Invoke(this);
     }
 
+    [PublicAPI]
     public void EndAndRelease()
     {
         EndEffect();

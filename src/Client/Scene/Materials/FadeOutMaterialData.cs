@@ -63,9 +63,11 @@ public sealed class FadeOutMaterialData(Renderer? fadeRenderer, string fadeVarNa
 
     public void DisableRenderers() => FadeRenderer?.Enabled = false;
 
+    [PublicAPI]
     public void EnableRenderersBasedOnFade() => FadeRenderer?.Enabled = m_currentFadeValue > 0;
 
     /// <summary>Replaces the renderer's first material, but only if it's the given one.</summary>
+    [PublicAPI]
     public void ChangeMaterial(MaterialDisplayData? fromMaterial, MaterialDisplayData? toMaterial)
     {
         if (toMaterial?.MaterialData is { } next && FadeRenderer is { Materials: [var worn, ..] materials }

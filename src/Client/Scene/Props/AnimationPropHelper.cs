@@ -46,14 +46,17 @@ public sealed class AnimationPropHelper : Component
 
     public PropAnimationTrigger? GetPropAnimation(string name) => m_namePropAnimsMap.GetValueOrDefault(name);
 
+    [PublicAPI]
     public void SetPropAnimation(string name)
     {
         if (GetPropAnimation(name) is { } animation)
             Group(animation.m_propName).ForEach(info => info.SpawnedObject?.SetAnimationTrigger(animation.m_animTriggerInfo));
     }
 
+    [PublicAPI]
     public void EnableObject(string name) => EnableObject(name, true);
 
+    [PublicAPI]
     public void DisableObject(string name) => EnableObject(name, false);
 
     public void EnableObject(string name, bool value)
@@ -62,8 +65,10 @@ public sealed class AnimationPropHelper : Component
             FindNode(connected.m_connectedObjectName)?.IsActive = value;
     }
 
+    [PublicAPI]
     public void EnableAllObjects() => EnableObjects(true);
 
+    [PublicAPI]
     public void DisableAllObjects() => EnableObjects(false);
 
     /// <summary>Stops at the first object whose node the model doesn't have.</summary>
@@ -85,22 +90,28 @@ public sealed class AnimationPropHelper : Component
         m_props.ForEach(info => info.SpawnedObject?.SetSpeed(m_speed));
     }
 
+    [PublicAPI]
     public void SetPausedState(bool paused) => m_props.ForEach(info => info.SpawnedObject?.SetPausedState(paused));
 
+    [PublicAPI]
     public void InitializeFade(float startingValue) => m_props.ForEach(info => info.SpawnedObject?.InitializeFade(startingValue));
 
     /// <summary>Also keeps a model that has faded out from showing further props.</summary>
+    [PublicAPI]
     public void UninitializeFade(float endingValue)
     {
         MuteProps = endingValue <= 0;
         m_props.ForEach(info => info.SpawnedObject?.UninitializeFade(endingValue));
     }
 
+    [PublicAPI]
     public void DoFade(int sign) => m_props.ForEach(info => info.SpawnedObject?.DoFade(sign));
 
     /// <summary>Whether all props that are currently shown have faded out.</summary>
+    [PublicAPI]
     public bool IsFadeOutComplete() => m_props.TrueForAll(static info => info.SpawnedObject?.IsFadeOutComplete() ?? true);
 
+    [PublicAPI]
     public bool IsFadeInComplete() => m_props.TrueForAll(static info => info.SpawnedObject?.IsFadeInComplete() ?? true);
 
     protected override void OnCreated() => Initialize();

@@ -12,6 +12,7 @@ public sealed class AnimationPropSettings : TemplateObject
     public IReadOnlyList<PropAnimationTrigger> PropAnims => m_propAnims;
     public IReadOnlyList<PropConnectedObject> ConnectedObjects => m_connectedObjects;
 
+    [PublicAPI]
     public PropConnectedObject? GetConnectedObject(string name) => m_connectedObjects.Find(connected => connected.m_name == name);
 }
 

@@ -28,6 +28,7 @@ public sealed class AmbientSoundEmitter : Component
     public float OneOffVolume { get => m_oneOffSoundVolume; set => m_oneOffSoundVolume = Math.Clamp(value, 0, 1); }
 
     /// <summary>Whether the validator accepts all its sounds.</summary>
+    [PublicAPI]
     public bool ValidateSounds(Predicate<SpecificSoundGroup> validator) =>
         (m_ambientSound is null || validator(m_ambientSound)) && m_oneOffSounds.TrueForAll(validator);
 

@@ -26,6 +26,7 @@ public abstract class AmbientSoundEmitterManager : MonoSingleton<AmbientSoundEmi
     // Found by reference, because its id may already be destroyed, or belong to a newer copy.
     public void RemoveEmitter(AmbientSoundEmitter emitter) => m_emitters.Remove(m_emitters.FirstOrDefault(it => it.Value == emitter).Key);
 
+    [PublicAPI]
     public AmbientSoundEmitter? FindEmitter(int id) => m_emitters.GetValueOrDefault(id);
 
     /// <summary>Chooses the active emitter. Called every frame if there are several.</summary>

@@ -30,6 +30,7 @@ public sealed partial class AudioManager
     }
 
     /// <summary>Loads one bank per frame, with its buses and playlists.</summary>
+    [PublicAPI]
     public void PreloadSoundBanks(IReadOnlyList<int> bankIDs, Action? onFinished = null) => StartRoutine(LoadBanks(bankIDs, onFinished));
 
     /// <summary>Removes everything that came with banks other than the global one, and stops their sounds.</summary>

@@ -30,6 +30,7 @@ public sealed partial class AudioManager
 
     /// <summary>Queues a piece to follow the current one. Afterwards, the playlist that contains it continues.</summary>
     /// <param name="path">The path, such as "music/boss". A piece that isn't in any playlist is added to the current one.</param>
+    [PublicAPI]
     public void QueueSong(string path, bool loop)
     {
         EnsureSetUp();

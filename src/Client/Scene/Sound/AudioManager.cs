@@ -4,7 +4,7 @@ namespace MORV.Client;
 [StartsWithGame(StartOrder.Audio)]
 public sealed partial class AudioManager : MonoSingleton<AudioManager>
 {
-    public const string BUTTON_EVENT_HANDLER = nameof(ButtonClickSound);
+    [PublicAPI] public const string BUTTON_EVENT_HANDLER = nameof(ButtonClickSound);
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("AUDIO");
 
@@ -41,6 +41,7 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
     public static ButtonClickSound? GetButtonEventHandler(SceneObject? button) => button.OrNone()?.Get<CoreButton>()?.ClickSound;
 
     /// <summary>Switches the click sound of a button on or off.</summary>
+    [PublicAPI]
     public static void EnableButtonEventHandler(SceneObject? button, bool enable) => GetButtonEventHandler(button)?.Enabled = enable;
 
     /// <summary>Plays one of the sound's takes.</summary>
@@ -51,6 +52,7 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
         Play(new SoundRequest(group, bankID, volume, pitch, onClipFinished));
 
     /// <summary>Plays a sound that follows the host. Without a host, only the callback is called.</summary>
+    [PublicAPI]
     public void Play(Component? host, string group, int bankID = tid.NULL, float volume = 1, float? pitch = null,
         ClipFinishedCallback? onClipFinished = null) =>
         Play(host.OrNone()?.Owner, group, bankID, volume, pitch, onClipFinished);
@@ -65,6 +67,7 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
             onClipFinished?.Invoke(null, group);
     }
 
+    [PublicAPI]
     public void Play(Vector3 position, string group, int bankID = tid.NULL, float volume = 1, float? pitch = null,
         ClipFinishedCallback? onClipFinished = null) =>
         Play(new SoundRequest(group, bankID, volume, pitch, onClipFinished) { Position = position });
@@ -96,6 +99,7 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
             Mixer.Fire(eventName, origin ?? Owner);
     }
 
+    [PublicAPI]
     public void FadeOutEverything(float fadeTime = 1)
     {
         foreach (var group in Mixer.Sets.Keys)
@@ -104,8 +108,10 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
             controller.Stop(fadeTime);
     }
 
+    [PublicAPI]
     public void Pause(bool sounds, bool music) => Mixer.Pause(sounds, music);
 
+    [PublicAPI]
     public void Resume(bool sounds, bool music) => Mixer.Resume(sounds, music);
 
     protected override void OnCreateInstance()

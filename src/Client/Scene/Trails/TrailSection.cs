@@ -10,6 +10,7 @@ public sealed class TrailSection : TemplateObject
 
     public int Segments => m_vertices.Count - 1;
 
+    [PublicAPI]
     public static TrailSection Circle(int segments)
     {
         var circle = new TrailSection();

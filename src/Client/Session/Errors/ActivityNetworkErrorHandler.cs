@@ -11,6 +11,7 @@ public abstract class ActivityNetworkErrorHandler(
     /// <summary>The last error code that was handled here.</summary>
     public ActivityErrorCode ActivityErrorCode { get; set; }
 
+    [PublicAPI]
     public void NetworkError(ActivityErrorCode code) => NetworkError(new ActivityError(code));
 
     public void NetworkError(ActivityError error)

@@ -11,8 +11,9 @@ public interface ISupportDesk : ICoreManager
 public interface ICustomerSupportManager : ICoreManager
 {
     /// <summary>Raised when the player has finished, with whether the form could be shown.</summary>
-    event Action<bool>? OnClose;
+    [PublicAPI] event Action<bool>? OnClose;
 
     /// <returns>False if the form can't be opened.</returns>
+    [PublicAPI]
     bool CreateSupportTicket();
 }

@@ -34,6 +34,7 @@ public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
 
     private PlayerHandle? Handle => IsLocal ? MORVUserManager.LocalPlayerHandle : m_user?.PlayerHandle;
 
+    [PublicAPI]
     public static ClientUserPlayerInfoProvider CreateLocalPlayerInfoProvider() => new(MORVUserManager.LocalPlayerHandleID);
 
     /// <summary>Loads the user, or loads them again. Known data is kept until the answer arrives.</summary>

@@ -6,7 +6,7 @@ public interface IPlayerInfoProvider
     /// <summary>Whether the name and the last activity are known yet.</summary>
     bool IsLoaded { get; }
 
-    string PlayerID { get; }
+    [PublicAPI] string PlayerID { get; }
 
     LocalizationText? GetPlayerTitle(MORVPublicPlayerData publicData);
 
@@ -19,9 +19,11 @@ public interface IPlayerInfoProvider
     int GetAvatarFrameSpriteTID(MORVPublicPlayerData publicData);
 
     /// <summary>Returns the name of a guild that only the provider knows. Guilds that the profile refers to are in the cache instead.</summary>
+    [PublicAPI]
     string? GetGuildName() => null;
 
     /// <inheritdoc cref="GetGuildName"/>
+    [PublicAPI]
     void LoadGuildIcon(Action<Sprite?>? callback) => callback?.Invoke(null);
 
     DateTime LastActivityTime();

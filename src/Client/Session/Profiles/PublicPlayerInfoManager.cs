@@ -39,6 +39,7 @@ public sealed class PublicPlayerInfoManager : Singleton<PublicPlayerInfoManager>
     }
 
     /// <inheritdoc cref="GetPublicPlayerData(string)"/>
+    [PublicAPI]
     public MORVPublicPlayerData? GetPublicPlayerData(PlayerHandle? user) => user is null ? null : GetPublicPlayerData(user.ID);
 
     /// <summary>Returns null until the service has answered. The player's own guild is available at once.</summary>

@@ -117,6 +117,7 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
         CheckForUpdates(OnPlayerDataLoadedUpdateComplete);
     }
 
+    [PublicAPI]
     protected virtual void OnInitialUpdateComplete(bool segmentsChanged, bool resetting) => IsReady |= !resetting;
 
     protected virtual void OnPlayerDataLoadedUpdateComplete(bool segmentsChanged, bool resetting) => IsReady |= !resetting;

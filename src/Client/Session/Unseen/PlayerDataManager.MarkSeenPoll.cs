@@ -36,6 +36,7 @@ public sealed partial class PlayerDataManager
     public void StartMarkSeenPoll() => StartPoll(
         new(1, MARK_SEEN_POLL, OnMarkSeenAnswer, ShouldSendMarkSeenPoll) { RequestDataProvider = MarkSeenRequestDataProvider });
 
+    [PublicAPI]
     public void StopMarkSeenPoll() => StopPoll(MARK_SEEN_POLL);
 
     public void RestartMarkSeenPoll() => StartMarkSeenPoll();

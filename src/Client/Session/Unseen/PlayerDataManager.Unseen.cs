@@ -37,6 +37,7 @@ public sealed partial class PlayerDataManager
         OnUnseenItemsChanged?.Invoke();
     }
 
+    [PublicAPI]
     public bool IsCardUnseen(int cardID) => m_queuedCardsToMarkSeen.IsUnseen(cardID);
 
     public bool AnyCardUnseen() => m_queuedCardsToMarkSeen.IsAnyUnseen;
@@ -53,6 +54,7 @@ public sealed partial class PlayerDataManager
     public bool IsOfferSeen(string offerID) =>
         offerID.Length > 0 && (m_queuedOffersToMarkSeen.Contains(offerID) || Session.StoreSaveData.IsOfferViewed(offerID));
 
+    [PublicAPI]
     public bool AnyOfferUnseen() => Session.StoreSaveData.AnyOfferUnviewed(m_queuedOffersToMarkSeen);
 
     /// <param name="queueUpdate">Whether to refresh the shop's screens.</param>

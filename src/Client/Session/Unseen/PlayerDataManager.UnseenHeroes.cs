@@ -26,6 +26,7 @@ public sealed partial class PlayerDataManager
     }
 
     /// <inheritdoc cref="GetCombatantEmptyGearSlotAlerts"/>
+    [PublicAPI]
     public void GetCombatantEmptyDiceSlotAlertIndices(string inventoryID, int skillTID, List<int> into) =>
         GetCombatantEmptyDiceSlotAlertIndices(Session.GetCombatantSaveData(inventoryID), skillTID, into);
 

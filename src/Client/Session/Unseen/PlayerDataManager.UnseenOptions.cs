@@ -15,6 +15,7 @@ public sealed partial class PlayerDataManager
 
     public bool IsAvatarUnseen(string avatarKey) => m_queuedAvatarKeysToMarkSeen.IsUnseen(avatarKey);
     public bool IsAnyAvatarUnseen() => m_queuedAvatarKeysToMarkSeen.IsAnyUnseen;
+    [PublicAPI]
     public void GetUnseenAvatarKeys(List<string>? into) => m_queuedAvatarKeysToMarkSeen.GetUnseen(into);
     public void MarkAvatarSeen(string avatarKey) => m_queuedAvatarKeysToMarkSeen.MarkSeen(avatarKey);
 
@@ -32,6 +33,7 @@ public sealed partial class PlayerDataManager
 
     public bool IsTokenBaseUnseen(int tid) => m_queuedTokenBasesToMarkSeen.IsUnseen(tid);
     public bool IsAnyTokenBaseUnseen() => m_queuedTokenBasesToMarkSeen.IsAnyUnseen;
+    [PublicAPI]
     public void GetUnseenTokenBases(List<int>? into) => m_queuedTokenBasesToMarkSeen.GetUnseen(into);
     public void MarkTokenBaseSeen(int tid) => m_queuedTokenBasesToMarkSeen.MarkSeen(tid);
 
@@ -41,6 +43,7 @@ public sealed partial class PlayerDataManager
 
     public bool IsTokenModelUnseen(int tid) => m_queuedTokenModelsToMarkSeen.IsUnseen(tid);
     public bool IsAnyTokenModelUnseen() => m_queuedTokenModelsToMarkSeen.IsAnyUnseen;
+    [PublicAPI]
     public void GetUnseenTokenModels(List<int>? into) => m_queuedTokenModelsToMarkSeen.GetUnseen(into);
     public void MarkTokenModelSeen(int tid) => m_queuedTokenModelsToMarkSeen.MarkSeen(tid);
 

@@ -60,6 +60,7 @@ public sealed class BuildAnOfferBundleEntry : Component
         }
     }
 
+    [PublicAPI]
     public void Refresh() => UpdateCost();
 
     public void UpdateCost() => UpdateCost(GetPurchaseCost());

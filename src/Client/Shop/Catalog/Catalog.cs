@@ -28,7 +28,7 @@ public sealed partial class Catalog : Singleton<Catalog>
     /// <summary>Raised at the end of each load, with whether it succeeded.</summary>
     public static event Action<bool>? OnCatalogLoadedFromServer;
 
-    public static event Action<IEnumerable<Item>>? OnCatalogItemsUpdated;
+    [PublicAPI] public static event Action<IEnumerable<Item>>? OnCatalogItemsUpdated;
 
     /// <summary>Raised once, at the end of the next load, with whether it succeeded.</summary>
     public event Action<bool>? OnCatalogRetrieved;
@@ -69,6 +69,7 @@ public sealed partial class Catalog : Singleton<Catalog>
     /// <summary>Returns null if there is none, or if the store is closed.</summary>
     public Item? GetItem(string? sku) => IsOpen ? m_itemsBySku.GetValueOrDefault(sku ?? "") : null;
 
+    [PublicAPI]
     public List<ItemCategory> GetCategories() => [.. m_categories.Values.OrderBy(category => category.Position)];
 
     /// <summary>Adds an item until the next load, unless its SKU is already known.</summary>
@@ -81,6 +82,7 @@ public sealed partial class Catalog : Singleton<Catalog>
         category.ContainsBanner |= IsOnBanner(item);
     }
 
+    [PublicAPI]
     public void ClearImages()
     {
         foreach (var record in m_categories.Values.Concat<PicturedRecord>(m_itemsBySku.Values))

@@ -35,6 +35,7 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
 
     /// <summary>For developers. Does nothing while the catalogue is loading.</summary>
     /// <param name="message">Isn't used.</param>
+    [PublicAPI]
     public static void LogCatalogContents(string message)
     {
         if (HasInstance && Catalog.Instance.IsReady)
@@ -103,13 +104,17 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
     }
 
     /// <returns>0 if there is none.</returns>
+    [PublicAPI]
     public int TemplateIDFromBundleSKU(string sku) => m_bundleSkuTemplateIDs.GetValueOrDefault(sku);
 
     /// <inheritdoc cref="TemplateIDFromBundleSKU(string)"/>
+    [PublicAPI]
     public int TemplateIDFromProductSKU(string sku) => m_productSkuTemplateIDs.GetValueOrDefault(sku);
 
+    [PublicAPI]
     public void TemplateIDFromBundleSKU(string sku, int templateID) => Note(m_bundleSkuTemplateIDs, sku, templateID);
 
+    [PublicAPI]
     public void TemplateIDFromProductSKU(string sku, int templateID) => Note(m_productSkuTemplateIDs, sku, templateID);
 
     public void OnLocaleChanged(CultureInfo culture, string isoCode) => LoadCatalogAsync();

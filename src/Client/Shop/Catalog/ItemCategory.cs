@@ -8,6 +8,7 @@ public sealed class ItemCategory : PicturedRecord
 {
     [JsonProperty("name")] public string? Name { get; set; }
     [JsonProperty("displayName")] public string? DisplayName { get; set; }
+    [PublicAPI]
     [JsonProperty("title")] public string? Title => DisplayName;
 
     /// <summary>Categories are sorted by this, the lowest first.</summary>

@@ -41,6 +41,7 @@ public abstract class PicturedRecord
     }
 
     /// <summary>Removes the callback. The picture is still loaded.</summary>
+    [PublicAPI]
     public void CancelLoadImage(Action<Texture?> callback) => sm_callbacks.GetValueOrDefault(this)?.Remove(callback);
 
     /// <summary>Sets the picture, and frees the previous one.</summary>

@@ -9,6 +9,7 @@ public interface ITaggedItemCached : ITaggedItem
 }
 
 /// <summary>Reads tags. A tag is a word that counts by itself, or one that is followed by a value, such as "vip3". A missing item has none.</summary>
+[PublicAPI]
 public static class TaggedItem_Extension
 {
     private const NumberStyles FLOAT = NumberStyles.Float | NumberStyles.AllowThousands;

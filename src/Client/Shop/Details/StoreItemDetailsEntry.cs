@@ -17,6 +17,7 @@ public sealed class StoreItemDetailsEntry : Component
     private EntryVisual? m_entry;
     private DescriptorTemplate? m_descriptor;
 
+    [PublicAPI]
     public void Initialize(string skuID, int amount, bool bonus) => Initialize(skuID, amount, amount, bonus);
 
     public void Initialize(string skuID, int minAmount, int maxAmount, bool bonus)
@@ -49,6 +50,7 @@ public sealed class StoreItemDetailsEntry : Component
             CreateEntry(info, m_entryTID);
     }
 
+    [PublicAPI]
     public void SetAmount(int amount) => SetMinMax(amount, amount);
 
     public void SetMinMax(int min, int max)

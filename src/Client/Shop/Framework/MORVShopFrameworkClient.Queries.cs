@@ -6,6 +6,7 @@ public sealed partial class MORVShopFrameworkClient
     /// <returns>Whether the list should hold the entry.</returns>
     public delegate bool AllItemFilter(MORVShopFrameworkClient framework, CatalogEntry entry);
 
+    [PublicAPI]
     public static bool CanRefreshAuto(int storeID) => FindOpenStore(storeID) is { } shop && ((ShopFramework)shop).CanRefreshAuto();
 
     public static bool HasPurchasableFreeItem(int storeID) =>
@@ -18,6 +19,7 @@ public sealed partial class MORVShopFrameworkClient
             && !PlayerDataManager.Instance.IsOfferSeen(entry.BundleSKU));
 
     /// <summary>Appends everything that is sold in any store of any shop. What two stores sell is added twice.</summary>
+    [PublicAPI]
     public static void AllItems(ICollection<CatalogEntry> catalogEntries) => AllItemsWithFilter(catalogEntries, null);
 
     /// <inheritdoc cref="AllItems"/>

@@ -28,6 +28,7 @@ public sealed partial class MORVShopFrameworkClient(IShopFrameworkListener? list
     public void PurchaseItem(MORVShopItem? item, int count, Action<bool>? onPurchaseFinished) =>
         PurchaseItem(item?.Item, count, onPurchaseFinished);
 
+    [PublicAPI]
     public bool MORVItemPurchaseLimitWillBeExceeded(MORVShopItem? shopItem, int quantity) =>
         shopItem?.CatalogEntry is { } entry && ItemPurchaseLimitWillBeExceeded(entry, quantity);
 

@@ -4,6 +4,7 @@ namespace MORV.Client;
 public abstract partial class ShopFrameworkClient
 {
     /// <summary>Opens several stores, given the names of their files.</summary>
+    [PublicAPI]
     public static void OpenShopList(IReadOnlyDictionary<string, ShopFrameworkClient>? shopTypesToOpen) =>
         OpenShopList(FindIDs(shopTypesToOpen));
 
@@ -25,6 +26,7 @@ public abstract partial class ShopFrameworkClient
     }
 
     /// <inheritdoc cref="OpenShopListAndPopulate(IReadOnlyDictionary{int, ShopFrameworkClient}, Action{int})"/>
+    [PublicAPI]
     public static void OpenShopListAndPopulate(
         IReadOnlyDictionary<string, ShopFrameworkClient>? shopTypesToOpenAndPopulate, Action<int>? onPopulateFinished) =>
         OpenShopListAndPopulate(FindIDs(shopTypesToOpenAndPopulate), onPopulateFinished);
@@ -68,6 +70,7 @@ public abstract partial class ShopFrameworkClient
     }
 
     /// <inheritdoc cref="OpenShopListAndPopulate(IReadOnlyDictionary{int, ShopFrameworkClient}, Action{int})"/>
+    [PublicAPI]
     public static void PopulateShopList(IReadOnlyDictionary<int, ShopFrameworkClient>? shopIDsToPopulate, Action<int>? onPopulateFinished)
     {
         var shops = WithoutNull(shopIDsToPopulate, _ => onPopulateFinished?.Invoke(tid.NULL));

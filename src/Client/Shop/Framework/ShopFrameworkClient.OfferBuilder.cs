@@ -12,6 +12,7 @@ public abstract partial class ShopFrameworkClient
         public void BuildOfferBundle(int offerBundleID, Action<OfferBundle?, BuildOfferBundleListResponse?> onCreated) =>
             BuildOfferBundleList([offerBundleID], (bundles, response) => onCreated(bundles?.FirstOrDefault(), response));
 
+        [PublicAPI]
         public void BuildOfferBundleList(
             Action<List<OfferBundle>?, BuildOfferBundleListResponse?> onCreated, params int[] offerBundleIDs) =>
             BuildOfferBundleList(offerBundleIDs, onCreated);

@@ -5,12 +5,14 @@ namespace MORV.Client;
 // Buying items, and looking for timed offers. Callbacks of purchases receive whether the player has got the item.
 public abstract partial class ShopFrameworkClient
 {
+    [PublicAPI]
     public void PurchaseItem(int slot, int quantity, Action<bool>? onPurchaseFinished) =>
         PurchaseItem(Slots?.ElementAtOrDefault(slot), quantity, onPurchaseFinished);
 
     public void PurchaseItem(Item? item, int quantity, Action<bool>? onPurchaseFinished) =>
         PurchaseItem(item, GetCatalogEntry(item), quantity, onPurchaseFinished);
 
+    [PublicAPI]
     public void PurchaseItem(string bundleSKU, int quantity, Action<bool>? onPurchaseFinished) =>
         PurchaseItem(GetCatalogEntry(bundleSKU), quantity, onPurchaseFinished);
 

@@ -6,7 +6,7 @@ namespace MORV.Client;
 public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listener) : ShopFramework(GameManager.Session)
 {
     /// <summary>The class of the clients that <see cref="CreateShopFramework"/> creates.</summary>
-    public static Type FrameworkType => typeof(MORVShopFrameworkClient);
+    [PublicAPI] public static Type FrameworkType => typeof(MORVShopFrameworkClient);
 
     /// <summary>The catalogue of the open store. Null if none is open.</summary>
     public CatalogDefinitionTemplate? ActiveCatalog { get; set; }
@@ -27,6 +27,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
     public static ShopFrameworkClient CreateShopFramework(IShopFrameworkListener? listener) => new MORVShopFrameworkClient(listener);
 
     /// <param name="shopType">The name of the store's file, without its folders.</param>
+    [PublicAPI]
     public void OpenShop(string shopType) => OpenShop(AssetFactory.Instance.FindIDByObjectName(shopType));
 
     public void OpenShop(int shopID)
@@ -101,14 +102,18 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
 
     public CatalogEntry? GetCatalogEntry(Item? item) => item is null ? null : GetCatalogEntry(item.Sku);
 
+    [PublicAPI]
     public CanPurchaseResult CanPurchase(int slot, int quantity) =>
         slot < 0 || slot >= (Slots?.Count ?? 0) ? CanPurchaseResult.InvalidSlot : CanPurchase(Slots![slot], quantity);
 
+    [PublicAPI]
     public CanPurchaseResult CanPurchase(Item? item, int quantity) =>
         item is null ? CanPurchaseResult.InvalidItem : CanPurchase(GetCatalogEntry(item), quantity);
 
+    [PublicAPI]
     public CanPurchaseResult CanPurchase(string bundleSKU, int quantity) => CanPurchase(GetCatalogEntry(bundleSKU), quantity);
 
+    [PublicAPI]
     public IReadOnlyList<PricingInfo>? GetPurchaseCost(int slot) => GetPurchaseCost(Slots?.ElementAtOrDefault(slot));
 
     public IReadOnlyList<PricingInfo>? GetPurchaseCost(Item? item) => GetPurchaseCost(GetCatalogEntry(item));

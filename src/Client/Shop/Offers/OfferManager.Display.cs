@@ -9,7 +9,7 @@ public sealed partial class OfferManager
 
     static OfferManager() => AppStatics.OnReset(() => WaitForRewardScreen = false);
 
-    public event Action? OnFinishedDisplayingOffers;
+    [PublicAPI] public event Action? OnFinishedDisplayingOffers;
 
     /// <summary>Whether an offer is being bought, or the player hasn't closed its rewards yet. No other offer opens meanwhile.</summary>
     public static bool WaitForRewardScreen { get; set; }

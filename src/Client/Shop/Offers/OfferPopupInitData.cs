@@ -33,7 +33,7 @@ public sealed class OfferPopupInitData : IFindUILocation, IOffer
     public string OfferSKU => TimedOffer?.OfferEntry.BundleSKU ?? StoreItem?.Sku ?? "";
 
     /// <summary>0 if the offer doesn't belong to a store.</summary>
-    public int OfferStoreTID => TimedOffer?.ShopID ?? tid.NULL;
+    [PublicAPI] public int OfferStoreTID => TimedOffer?.ShopID ?? tid.NULL;
 
     /// <summary>Whether the offer hasn't expired, isn't sold out, and the player still meets its requirements.</summary>
     public bool IsAvailable() => !ShopHelpers.IsOfferExpired(this)

@@ -7,7 +7,7 @@ public sealed class OfferPopupUI : Component, ShopDisplayPanel.IPanelParent
 
     public OfferPopupInitData? Offer { get; private set; }
 
-    public DateTime? ExpireTime => Offer?.GetExpireTime();
+    [PublicAPI] public DateTime? ExpireTime => Offer?.GetExpireTime();
 
     public MORVShopFrameworkClient? Framework => Offer?.Framework;
 

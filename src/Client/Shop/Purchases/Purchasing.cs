@@ -46,6 +46,7 @@ public sealed partial class Purchasing : Singleton<Purchasing>
     /// <param name="callback">
     /// Called once, unless another player logs in first. If the purchase is refused at the start, that happens before this method returns.
     /// </param>
+    [PublicAPI]
     public static void Purchase(string sku, int quantity, Action<Response>? callback) => Purchase(sku, quantity, null, null, callback);
 
     /// <inheritdoc cref="Purchase(string, int, Action{Response})"/>
@@ -53,6 +54,7 @@ public sealed partial class Purchasing : Singleton<Purchasing>
         Purchase(Catalog.Instance.GetItem(sku), quantity, source, gameDetails, callback);
 
     /// <inheritdoc cref="Purchase(string, int, Action{Response})"/>
+    [PublicAPI]
     public static void Purchase(Item? purchaseItem, int quantity, Action<Response>? callback) =>
         Purchase(purchaseItem, quantity, null, null, callback);
 

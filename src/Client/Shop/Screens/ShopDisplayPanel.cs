@@ -53,7 +53,7 @@ public class ShopDisplayPanel : Component
 
     public IPanelParent? Parent { get; set; }
 
-    public Box? ObjectTransform => Owner.Box;
+    [PublicAPI] public Box? ObjectTransform => Owner.Box;
 
     protected virtual bool CurrencyVisualShouldBeActive => true;
 

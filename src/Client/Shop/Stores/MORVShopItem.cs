@@ -32,6 +32,7 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
 
     public DateTime GetLastPurchaseTimeBySKU() => Session.GetLastPurchaseTime(SKU);
 
+    [PublicAPI]
     public DateTime GetLastPurchaseTimeByItemDefinition() =>
         CatalogEntry is not null && GetPurchaseStats() is { } stats ? stats.LastPurchaseTime : Clock.UtcNow;
 

@@ -92,6 +92,7 @@ public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryIni
 
         public AugmentTemplate? Template { get; private set; }
 
+        [PublicAPI]
         public void Clear()
         {
             AugmentInst = null;

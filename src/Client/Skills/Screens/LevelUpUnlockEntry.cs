@@ -27,6 +27,7 @@ public abstract class LevelUpUnlockEntry : Component
     public abstract void SetLockState(CombatantSaveData? saveData, int level);
 
     /// <returns>-1 if there is none.</returns>
+    [PublicAPI]
     public abstract int GetNextUnlockLevel(int currentLevel);
 
     protected void ShowIcon(AppearanceComponent? appearance)
@@ -120,6 +121,7 @@ public sealed class LevelUpUnlockSkillEntry : LevelUpUnlockEntry
 }
 
 /// <summary>A skill that is unlocked at a certain level of the hero.</summary>
+[PublicAPI]
 public sealed class SkillLevelUnlockEntry : LevelUpUnlockEntry
 {
     [FromLayout] private readonly Label? m_skillLevelLabel;

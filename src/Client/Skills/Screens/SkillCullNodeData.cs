@@ -15,15 +15,18 @@ public sealed class SkillCullNodeData(SkillEntry.EntryInitData data, int highlig
 
     public override bool Contains(object thing) => thing == Data;
 
+    [PublicAPI]
     public void Refresh()
     {
         Instance?.Refresh();
         Instance?.SetDieHighlighted(HighlightedSlotIndex);
     }
 
+    [PublicAPI]
     public InventoryItemEntry.EntryInitData? GetHighlightedDie() => Instance?.GetEquippedEntry(HighlightedSlotIndex)?.InitData;
 
     /// <summary>Clears the selection if the skill doesn't have this slot.</summary>
+    [PublicAPI]
     public void SetDieSlotSelected(int dieSlotIndex)
     {
         if (Instance is not { } row)
@@ -33,6 +36,7 @@ public sealed class SkillCullNodeData(SkillEntry.EntryInitData data, int highlig
         row.SetDieHighlighted(HighlightedSlotIndex);
     }
 
+    [PublicAPI]
     public void SetSkillHighlighted(bool highlighted)
     {
         m_highlighted = highlighted;

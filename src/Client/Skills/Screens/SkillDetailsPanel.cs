@@ -149,6 +149,7 @@ public sealed partial class SkillDetailsPanel : Component
             .Union(EffectGlossary.FindIn(skill.Describe(Session, progress)).Select(effect => effect.TID))];
     }
 
+    [PublicAPI]
     public void OnHideSkillDetails() => m_parentUI?.HideSkillDetails();
 
     protected override void OnDeactivated()

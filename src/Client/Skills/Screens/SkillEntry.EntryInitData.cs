@@ -15,6 +15,7 @@ public sealed partial class SkillEntry
         public SkillSaveData? SaveData { get; private set; } = saveData;
         public SkillReqInfo? SkillInfo { get; } = skillInfo;
 
+        [PublicAPI]
         public void Clear()
         {
             Combatant = null;

@@ -14,6 +14,7 @@ public sealed class SkillInspectorUI : Component, IHideSkillDetails
     }
 
     /// <inheritdoc cref="OpenUI(SkillEntry.EntryInitData?)"/>
+    [PublicAPI]
     public static SkillInspectorUI? OpenUI(CombatantInstance? hero, SkillSaveData? saveData)
     {
         if (hero is null || saveData is null)

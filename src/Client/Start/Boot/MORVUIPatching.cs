@@ -32,7 +32,7 @@ public sealed class MORVUIPatching : UIPatching
         IsDeveloperMode = false;
     });
 
-    public static event Action? OnDownloadLaterClicked;
+    [PublicAPI] public static event Action? OnDownloadLaterClicked;
 
     /// <summary>Whether the game was started for a developer. Then the screen stays on, and the hub has a menu for tests.</summary>
     public static bool IsDeveloperMode { get; set; }

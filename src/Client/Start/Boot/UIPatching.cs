@@ -90,6 +90,7 @@ public abstract partial class UIPatching : Component
     }
 
     /// <summary>Makes these the only active codes.</summary>
+    [PublicAPI]
     public static VerifyUnlockedContentResult SetUnlockCodes(params IEnumerable<string>? codes)
     {
         Patcher.ClearUnlockCodes();

@@ -47,6 +47,7 @@ public static class CoreManagers
         CoreInterfaces.Keys.Where(typeof(T).IsAssignableFrom).Select(FindManager).OfType<T>();
 
     /// <summary>Replaces the manager of an interface until the app ends.</summary>
+    [PublicAPI]
     internal static void Register<T>(T manager) where T : class, ICoreManager => sm_managers[typeof(T)] = manager;
 
     /// <summary>If two classes implement the same interface, the derived one is used, or else the first.</summary>

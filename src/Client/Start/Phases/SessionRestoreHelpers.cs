@@ -13,5 +13,6 @@ public static class SessionRestoreHelpers
     public static void GoToHomePhase() => GameManager.Instance.SetNextPhase(new HomePhase());
 
     /// <summary>Does the same as a callback that receives an activity, which makes no difference.</summary>
+    [PublicAPI]
     public static void GoToHomePhase(ActivityInstance? activity) => GoToHomePhase();
 }

@@ -8,6 +8,7 @@ public sealed class StartupSetting : PolymorphicListEntry
 
     public ResultList Results => m_results;
 
+    [PublicAPI]
     public bool TestRequirement(EventParticipant participant) => m_requirements.TestRequirement(participant);
 }
 

@@ -33,10 +33,13 @@ public sealed class ApplicationSettings : Singleton<ApplicationSettings>
 
     public T? GetSettingInstance<T>(string prefix) where T : class, IAppSettings => GetSettingInstance(prefix) as T;
 
+    [PublicAPI]
     public List<IAppSettings> GetAllSettingsObjects() => [.. m_allSettings.Values];
 
+    [PublicAPI]
     public bool ValidateSettings() => m_allSettings.Values.All(group => group.IsValid);
 
+    [PublicAPI]
     public void PopulateDictionary(IDictionary<string, string> table)
     {
         foreach (var group in m_allSettings.Values)
@@ -56,6 +59,7 @@ public sealed class ApplicationSettings : Singleton<ApplicationSettings>
     };
 
     /// <inheritdoc cref="SetValue{T}(string, string, T)"/>
+    [PublicAPI]
     public void SetValue<T>(string key, T value)
     {
         if (ExtractGroupAndName(key, out var group, out var name))

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A group of named values that ships with the game. The class must have a static <c>Prefix</c>, with which its full keys begin.</summary>
 public interface IAppSettings
 {
-    string GroupName { get; }
+    [PublicAPI] string GroupName { get; }
 
     /// <summary>Whether it was loaded completely.</summary>
     bool IsValid { get; }

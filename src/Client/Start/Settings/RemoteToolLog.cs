@@ -3,6 +3,7 @@ namespace MORV.Client;
 /// <summary>
 /// Takes the reports that developers' tools send about their use. The game drops them all, because nothing leaves a player's computer.
 /// </summary>
+[PublicAPI]
 public static class RemoteToolLog
 {
     public static void Write(string subsystem, string eventName, string message)

@@ -24,7 +24,7 @@ public sealed class CustomerSupport : MonoSingleton<CustomerSupport>
         [SUPPORT_ID] = 23482209,
     };
 
-    internal ICustomerSupportLibrary Library { set => m_library = value; }
+    [PublicAPI("for tests")] internal ICustomerSupportLibrary Library { set => m_library = value; }
 
     /// <summary>Creates the support desk of this platform.</summary>
     public static ICustomerSupportLibrary CreateNativeLib() => new LocalSupportDesk();

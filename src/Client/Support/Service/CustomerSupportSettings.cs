@@ -7,7 +7,7 @@ namespace Platform.Support;
 public sealed class CustomerSupportSettings : IAppSettings
 {
     /// <summary>Replaces the address if the game uses its own desk.</summary>
-    public const string DEFAULT_URL = "local:";
+    [PublicAPI] public const string DEFAULT_URL = "local:";
 
     private const string SETTINGS_FILE = "CustomerSupportSettings";
 

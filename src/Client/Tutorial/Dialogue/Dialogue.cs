@@ -10,9 +10,9 @@ public sealed class Dialogue : TemplateObject
     public DialogueStepPolymorphicList m_dialogueStepEntries = [];
 
     /// <summary>Includes the first step.</summary>
-    public int Count => m_dialogueStepEntries.Count + 1;
+    [PublicAPI] public int Count => m_dialogueStepEntries.Count + 1;
 
-    public DialogueStep? this[int index] => index == 0 ? m_initStep : m_dialogueStepEntries[index - 1];
+    [PublicAPI] public DialogueStep? this[int index] => index == 0 ? m_initStep : m_dialogueStepEntries[index - 1];
 
     /// <summary>If the first step is missing, its entry is null.</summary>
     public void GetAllSteps(List<DialogueStep?> steps)

@@ -49,6 +49,7 @@ public partial class DialogueManager
 
     public void RemoveModelState(DialogueSpeaker speaker) => m_modelStates.Remove(speaker);
 
+    [PublicAPI]
     public IReadOnlyCollection<DialogueSpeaker> GetReplaceModelStateKeys() => m_replaceModelStates.Keys;
 
     public DialogueModel? GetReplaceModelState(DialogueSpeaker? speaker) => ModelOf(speaker, m_replaceModelStates);

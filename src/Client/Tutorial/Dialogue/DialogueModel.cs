@@ -46,6 +46,7 @@ public sealed class DialogueModel : Component
         TranslationTransform?.Box?.AnchoredPosition = m_defaultTranslationAnchorPosition;
     }
 
+    [PublicAPI]
     public void ClearPositionOffset()
     {
         ObjectTransform?.AnchoredPosition = Vector2.Zero;
@@ -68,20 +69,25 @@ public sealed class DialogueModel : Component
     /// <summary>Stops whatever the figure is doing.</summary>
     public void AbortAction() => UIUtils.SetTrigger(ActorAnimator, ACTOR_FORCE_HIGHLIGHT_TRIGGER_NAME);
 
+    [PublicAPI]
     public void SetAnimationTrigger(SerializedAnimationTrigger? info) => SerializedAnimationTrigger.SetAnimationTrigger(info, ActorAnimator);
 
     public void SetAnimationTrigger(DialogueAnimationTarget target, SerializedAnimationTrigger? info) =>
         target.Apply(ModelAnimator, ActorAnimator, animator => SerializedAnimationTrigger.SetAnimationTrigger(info, animator));
 
+    [PublicAPI]
     public void SetTrigger(DialogueAnimationTarget target, string name) =>
         target.Apply(ModelAnimator, ActorAnimator, animator => UIUtils.SetTrigger(animator, name));
 
+    [PublicAPI]
     public void SetInteger(DialogueAnimationTarget target, string name, int value) =>
         target.Apply(ModelAnimator, ActorAnimator, animator => UIUtils.SetInteger(animator, name, value));
 
+    [PublicAPI]
     public void SetFloat(DialogueAnimationTarget target, string name, float value) =>
         target.Apply(ModelAnimator, ActorAnimator, animator => UIUtils.SetFloat(animator, name, value));
 
+    [PublicAPI]
     public void SetBool(DialogueAnimationTarget target, string name, bool value) =>
         target.Apply(ModelAnimator, ActorAnimator, animator => UIUtils.SetBool(animator, name, value));
 

@@ -110,6 +110,7 @@ public sealed class DialogueScene : Component
         m_proxy.OrNone()?.SetAnimationTrigger(info);
     }
 
+    [PublicAPI]
     public void MarkAdvanceAndSkipButtonInteractable(bool interactable)
     {
         m_skipButton?.IsInteractable = interactable;

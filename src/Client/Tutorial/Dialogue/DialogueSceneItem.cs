@@ -18,7 +18,7 @@ public sealed class DialogueSceneItem : Component
 
     public bool IsAnimating => ItemState is SceneItemState.Showing or SceneItemState.Hiding;
 
-    public int TID => AssetFactory.GetTIDFromObject(Owner);
+    [PublicAPI] public int TID => AssetFactory.GetTIDFromObject(Owner);
 
     /// <summary>The item may already be gone when this method returns.</summary>
     public void Hide()
@@ -36,15 +36,19 @@ public sealed class DialogueSceneItem : Component
 
     public void SetAnimationTrigger(DialogueAnimationTargetLogic logic) => logic.SetAnimator(this);
 
+    [PublicAPI]
     public void SetTrigger(string name, DialogueAnimationTarget target) =>
         target.Apply(ItemAnimator, ActorAnimator, animator => UIUtils.SetTrigger(animator, name));
 
+    [PublicAPI]
     public void SetInteger(string name, int value, DialogueAnimationTarget target) =>
         target.Apply(ItemAnimator, ActorAnimator, animator => UIUtils.SetInteger(animator, name, value));
 
+    [PublicAPI]
     public void SetFloat(string name, float value, DialogueAnimationTarget target) =>
         target.Apply(ItemAnimator, ActorAnimator, animator => UIUtils.SetFloat(animator, name, value));
 
+    [PublicAPI]
     public void SetBool(string name, bool value, DialogueAnimationTarget target) =>
         target.Apply(ItemAnimator, ActorAnimator, animator => UIUtils.SetBool(animator, name, value));
 

@@ -18,7 +18,7 @@ public sealed class DialogueWindow : Component
 
     public Animator? WindowAnimator => Owner.Get<Animator>();
 
-    public Box? ObjectTransform => Owner.Box;
+    [PublicAPI] public Box? ObjectTransform => Owner.Box;
 
     public int TID => AssetFactory.GetTIDFromObject(Owner);
 
@@ -64,8 +64,10 @@ public sealed class DialogueWindow : Component
             read.ResetDisplay();
     }
 
+    [PublicAPI]
     public void OnSkipButton() => Manager.OnDialogueWindowSkipButton();
 
+    [PublicAPI]
     public void VOToggleValueChanged()
     {
         var wasMute = Manager.MuteVO;

@@ -63,10 +63,12 @@ public static class AlertDispatcher
     public static void UnregisterListener(string? name, object? optionalData, Action<string>? listener) =>
         GetAlertHandler(name)?.UnregisterListener(listener, optionalData);
 
+    [PublicAPI]
     public static void NotifyListeners(string? name, object? optionalData = null) => GetAlertHandler(name)?.NotifyListeners(optionalData);
 
     public static void MarkAlertViewed(string? name, object? optionalData = null) => GetAlertHandler(name)?.MarkViewed(optionalData);
 
+    [PublicAPI]
     public static void MarkAlertViewed(Type? type, object? optionalData = null) => MarkAlertViewed(GetAlertHandlerName(type), optionalData);
 
     public static bool IsAlertActive(string? name, object? optionalData = null) =>

@@ -31,6 +31,7 @@ public abstract class MappedAlertHandlerT<T>(IEqualityComparer<T>? sameKey = nul
 
     public virtual bool IsAlertActive(T? key) => key is not null && DataToAlertActive.GetValueOrDefault(key);
 
+    [PublicAPI]
     public virtual void SetAlertActive(object? optionalData, bool active) => SetAlertActive(GetTFromObject(optionalData), active);
 
     public virtual void SetAlertActive(T? key, bool active)

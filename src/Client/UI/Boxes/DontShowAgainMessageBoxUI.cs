@@ -9,6 +9,7 @@ public class DontShowAgainMessageBoxUI : MessageBox
 
     /// <param name="onDontShowAgainValue">Whether the question is switched off. Then no box opens, and <paramref name="ok"/> runs.</param>
     /// <param name="onDontShowAgainAction">Receives the state of the switch when the player agrees.</param>
+    [PublicAPI]
     public static DontShowAgainMessageBoxUI? OKCancel(
         Func<bool>? onDontShowAgainValue, Action<bool>? onDontShowAgainAction, LocalizationText message, Action? ok,
         Action? cancel = null, MadlibBlock? madlibs = null, string? icon = null)

@@ -39,6 +39,7 @@ public class DescriptorVisual : Component, IPointerClick
     public virtual void UpdateIcon(int spriteTID) => SpriteHelpers.UpdateSprite(m_icon, spriteTID);
 
     /// <summary>Opens the inspector. For a button in the layout.</summary>
+    [PublicAPI]
     public void OnClicked() => Descriptor?.OpenInspector();
 
     public void OnPointerClick(PointerEvent e) => m_tooltip?.ShowTooltip();

@@ -16,6 +16,7 @@ public interface IFindUILocation
 
     CatalogEntry? GetCatalogEntry(string? locationData, FindLocationTypes locationType) => null;
 
+    [PublicAPI]
     IReadOnlyList<PricingInfo>? GetPricingDatas(string? locationData, FindLocationTypes locationType) => null;
 
     bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;

@@ -31,6 +31,7 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
         CombatHelpers.UpdateParticleSystems(systems, speed);
 
     /// <inheritdoc cref="UpdateParticleSystems(IEnumerable{Particles?}, float)"/>
+    [PublicAPI]
     public static void UpdateParticleSystems(Particles? system, float speed) => UpdateParticleSystems([system], speed);
 
     /// <param name="floatTextUITID">A layout of <c>content/float-texts</c>.</param>
@@ -47,6 +48,7 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
     }
 
     /// <summary>Shows a text with the amount in its placeholder AMT.</summary>
+    [PublicAPI]
     public bool CreateFloatText(
         BaseCamera? camera, int floatTextUITID, int iconTID, SceneObject? anchor, int amount, Vector2 offset, CombatPlaySpeed playSpeed,
         bool ignoreSpawnRate) =>
@@ -62,6 +64,7 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
             fighter!.Combat?.CombatSpeed ?? CombatPlaySpeed.OneX, ignoreSpawnRate, block);
 
     /// <summary>Shows a text over a fighter's head, with the amount in its placeholder AMT.</summary>
+    [PublicAPI]
     public bool CreateAmtFloatText(
         CombatantInstance? fighter, int amount, int floatTextUITID, int iconTID = tid.NULL, Vector2 offset = default,
         bool ignoreSpawnRate = false) =>

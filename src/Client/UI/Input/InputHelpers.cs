@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 namespace MORV.Client;
 
 /// <summary>Chooses among the objects under a point of the screen. If several are equally near, the first wins.</summary>
+[PublicAPI]
 public static class InputHelpers
 {
     /// <summary>Finds the hit that is frontmost on the table. Spheres are compared by their centre.</summary>

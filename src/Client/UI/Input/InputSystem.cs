@@ -6,7 +6,7 @@ namespace MORV.Client;
 [StartsWithGame(StartOrder.UI)]
 public sealed class InputSystem : MonoSingleton<InputSystem>
 {
-    public const int INVALID_TOUCH_ID = -1;
+    [PublicAPI] public const int INVALID_TOUCH_ID = -1;
 
     /// <summary>The id of the mouse.</summary>
     public const int STANDARD_TOUCH_ID = 0;
@@ -47,7 +47,7 @@ public sealed class InputSystem : MonoSingleton<InputSystem>
     public static event Action<int, Vector2>? TouchUpEvent;
 
     /// <summary>Raised when a second finger is put down. The events for single touches are still raised for both fingers.</summary>
-    public static event Action? MultiTouchStartEvent;
+    [PublicAPI] public static event Action? MultiTouchStartEvent;
 
     /// <summary>Raised in every frame of a pinch, with the positions of its two fingers.</summary>
     public static event Action<Vector2, Vector2>? MultiTouchMovedEvent;

@@ -23,7 +23,7 @@ public sealed class CullToRect : Component
 
     public int NodeCount => m_nodes.Count;
 
-    public Box ObjectTransform => Owner.Box!;
+    [PublicAPI] public Box ObjectTransform => Owner.Box!;
 
     /// <summary>
     /// The area in which rows are visible: the scroll view's viewport, unless another was set. If null, rows neither appear nor disappear.
@@ -52,9 +52,11 @@ public sealed class CullToRect : Component
         data.SetCullNode(placeholder.Box);
     }
 
+    [PublicAPI]
     public void RemoveCullNode(CullNodeData? data) => RemoveCullNodeAt(m_nodes.IndexOf(data!));
 
     /// <summary>Removes the element that represents the given hero, item or record.</summary>
+    [PublicAPI]
     public void RemoveCullNode(object thing) => RemoveCullNodeAt(GetIndex(thing));
 
     /// <returns>Null if there is no element at that index.</returns>
@@ -89,9 +91,11 @@ public sealed class CullToRect : Component
     }
 
     /// <inheritdoc cref="SetCullNodeActive(CullNodeData?, bool)"/>
+    [PublicAPI]
     public void SetCullNodeActive(object thing, bool active) => SetCullNodeActive(GetCullNodeData(thing), active);
 
     /// <inheritdoc cref="SetCullNodeActive(CullNodeData?, bool)"/>
+    [PublicAPI]
     public void SetCullNodeActiveAt(int index, bool active) => SetCullNodeActive(m_nodes.ElementAtOrDefault(index), active);
 
     /// <summary>Gives all elements their rows, or removes them, until visibility is next updated.</summary>

@@ -17,6 +17,7 @@ public abstract class DataCullNodeData<TRow, TData>(TData initData, int rowTID) 
 
     public override bool Contains(object thing) => ReferenceEquals(thing, InitData);
 
+    [PublicAPI]
     public void Refresh() => Instance?.Refresh();
 
     protected override void AttachObject()

@@ -52,6 +52,7 @@ public sealed class DisplayInfoListVisual : Component
         GameObjectPool.ReleaseAllToPool(m_entries);
     }
 
+    [PublicAPI]
     public void SetAnimTrigger(string name) => m_entries.ForEach(entry => UIUtils.SetTrigger(entry.Animator, name));
 
     protected override void OnDeactivated()

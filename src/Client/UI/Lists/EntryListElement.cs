@@ -50,6 +50,7 @@ public class EntryListElement : Component
             RemoveEntry(last);
     }
 
+    [PublicAPI]
     public void ToggleEntries(bool visible)
     {
         for (var i = m_entries.Count - 1; i >= 0; i--)
@@ -58,6 +59,7 @@ public class EntryListElement : Component
 
     /// <summary>Moves the first entry to the end, for lists that rotate.</summary>
     /// <returns>False if the list is empty.</returns>
+    [PublicAPI]
     public bool FirstEntryToLast()
     {
         if (m_entries.Count == 0 || EntryParent.Children is not [var first, ..])

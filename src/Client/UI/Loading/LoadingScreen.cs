@@ -31,6 +31,7 @@ public static class LoadingScreen
     }
 
     /// <summary>Adds a loading screen. One of those with the highest priority is chosen at random.</summary>
+    [PublicAPI]
     public static void Add(int priority, int tid)
     {
         if (tid == 0)
@@ -41,6 +42,7 @@ public static class LoadingScreen
         sm_loadingTIDs[priority].Add(tid);
     }
 
+    [PublicAPI]
     public static void Remove(int priority, int tid)
     {
         if (sm_loadingTIDs.TryGetValue(priority, out var group) && group.Remove(tid) && group.Count == 0)
@@ -48,6 +50,7 @@ public static class LoadingScreen
     }
 
     /// <summary>Creates a closed instance of each loading screen in advance.</summary>
+    [PublicAPI]
     public static void Cache()
     {
         if (UIManager.ShuttingDown)

@@ -35,7 +35,8 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
 
     public enum InterpolationMode { Linear, SmoothInOut, Accelerate, Decelerate }
 
-    public event Action? OnFillStart, OnFillStep, OnFillStop, OnFull;
+    [PublicAPI] public event Action? OnFillStart, OnFillStep, OnFillStop;
+    public event Action? OnFull;
 
     /// <summary>A routine that runs when the bar becomes full. The fill animation only ends after it.</summary>
     public Func<IEnumerator>? RunWhenMeterFull { get; set; }

@@ -22,6 +22,7 @@ public class TextProgressionVisual : ProgressionVisual
             m_currValText?.Text = progress.ToString(CultureInfo.InvariantCulture);
     }
 
+    [PublicAPI]
     public void ShowUpgrade(bool active) => m_upgradeText?.Owner.IsActive = active;
 
     public override void Refresh()

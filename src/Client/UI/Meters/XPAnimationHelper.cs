@@ -52,6 +52,7 @@ public static class XPAnimationHelper
     }
 
     /// <summary>Starts <see cref="ShowXPGrowth"/> with the given duration in seconds.</summary>
+    [PublicAPI]
     public static Routine? DoXPAnimation(
         Component? crParent, ProgressionSaveData progressionState, int xpReward, float animationTime, Label? xpText, Label? progressText,
         Image? xpFillImage, Action<bool>? refreshMaxProgress, Action? completeCallback, Action<int>? progressChangedCallback,

@@ -36,10 +36,12 @@ public sealed class UICanvas : Component
     public Vector2 ViewportToCanvas(Vector2 viewport) => CameraHelpers.ViewportToCanvas(viewport, CanvasRect);
 
     /// <summary>Returns the distance between two fractions of the window, in canvas units.</summary>
+    [PublicAPI]
     public Vector2 ViewportToScreenDelta(Vector2 start, Vector2 end) => ViewportToCanvas(end) - ViewportToCanvas(start);
 
     /// <summary>Converts pixels to canvas units, both measured from the lower left corner.</summary>
     /// <param name="update">Whether to check the window's size first, as it may have changed in this frame.</param>
+    [PublicAPI]
     public Vector2 CorrectedScreen2DPoint(Vector2 pos, bool update)
     {
         var scaler = Owner.GetAbove<CanvasScaler>();

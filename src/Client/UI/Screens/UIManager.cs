@@ -18,7 +18,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     private bool m_hasCanvases;
 
-    public event Action? OnPopStackChanged;
+    [PublicAPI] public event Action? OnPopStackChanged;
 
     /// <summary>Raised when the <see cref="ModalOverlay"/> has appeared, disappeared or moved.</summary>
     public event Action<SceneObject?>? OnModalOverlayChanged;
@@ -84,6 +84,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     public UIScreen? PushUI(int tid) => OpenUI(tid, push: true);
 
+    [PublicAPI]
     public T? PushUI<T>(int tid) where T : class => OpenUI<T>(tid, push: true);
 
     /// <summary>Whether the back key may undo the last push when it reaches this screen. If several were pushed, that is the first one.</summary>
@@ -109,6 +110,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         m_openUIs.FindAll(screen => screen.TID == tid).ForEach(CloseUI);
     }
 
+    [PublicAPI]
     public void DestroyUI(int tid) => CloseUI(tid, forceDestroy: true);
 
     /// <summary>Whether another screen covers the one with this component, so that anything appearing by itself should wait.</summary>
@@ -142,6 +144,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     }
 
     /// <summary>Removes all screens below a priority without their closing animations, and clears the history of the back key.</summary>
+    [PublicAPI]
     public void ClearUIs(float priority, bool inclusive = false)
     {
         foreach (var screen in m_openUIs.Where(screen => IsBelow(screen, priority, inclusive)).Reverse().ToList())
@@ -183,11 +186,13 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     public UIScreen? GetTopUI(float priority = MAX_PRIORITY, bool inclusive = true) =>
         m_openUIs.Find(screen => IsBelow(screen, priority, inclusive));
 
+    [PublicAPI]
     public int GetTopTID(float priority = MAX_PRIORITY, bool inclusive = true) => GetTopUI(priority, inclusive)?.TID ?? tid.NULL;
 
     /// <summary>Returns the open screen directly beneath this one.</summary>
     public UIScreen? GetNextUI(UIScreen? screen) => m_openUIs.SkipWhile(other => other != screen).ElementAtOrDefault(1);
 
+    [PublicAPI]
     public int GetNextTID(int tid) => GetNextUI(GetUI(tid))?.TID ?? 0;
 
     public void ReleaseUI(UIScreen screen)

@@ -142,6 +142,7 @@ public sealed class UIScreen : Component, IPage
 
     public void CloseUI(int tid) => UIManager.Instance.CloseUI(tid);
 
+    [PublicAPI]
     public void ToggleUI(int tid)
     {
         if (UIManager.Instance.IsOpen(tid))
@@ -150,8 +151,10 @@ public sealed class UIScreen : Component, IPage
             OpenUI(tid);
     }
 
+    [PublicAPI]
     public void PushUI(int tid) => UIManager.Instance.PushUI(tid);
 
+    [PublicAPI]
     public void PopUI() => UIManager.Instance.PopUI();
 
     [AnimatorEvent]

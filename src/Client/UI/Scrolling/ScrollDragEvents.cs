@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Sits on the object of a scroll view, and reports when the player starts and stops dragging it.</summary>
 public sealed class ScrollDragEvents : Component, IDrag
 {
-    public event Action? Began, Ended;
+    [PublicAPI("for layouts")] public event Action? Began, Ended;
 
     public void OnBeginDrag(PointerEvent e) => Began?.Invoke();
 

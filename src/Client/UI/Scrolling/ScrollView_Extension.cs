@@ -48,6 +48,7 @@ public static class ScrollView_Extension
     }
 
     /// <summary>Scrolls only as far as needed to show the whole item with the padding of its list.</summary>
+    [PublicAPI]
     public static void MoveToItem(this ScrollView? scrollView, Box? item)
     {
         if (scrollView?.Content is null || item is null)

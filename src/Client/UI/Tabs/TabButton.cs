@@ -9,7 +9,8 @@ public sealed class TabButton : Component, IPointerClick
     private TabGroup? m_tabGroup;
     private bool m_isLocked;
 
-    public event Action? OnTabSelected, OnTabDeselected;
+    public event Action? OnTabSelected;
+    [PublicAPI] public event Action? OnTabDeselected;
 
     /// <summary>The name by which the group finds this tab. By default the name of its object.</summary>
     public string DebugName => string.IsNullOrWhiteSpace(m_debugName) ? Owner.Name : m_debugName;

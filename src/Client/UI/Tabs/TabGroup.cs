@@ -58,8 +58,10 @@ public sealed class TabGroup : Component
 
     public void SelectTab(string name) => OnTabClicked(FindTab(name));
 
+    [PublicAPI]
     public void LockTab(string name) => FindTab(name)?.IsLocked = true;
 
+    [PublicAPI]
     public void UnlockTab(string name) => FindTab(name)?.IsLocked = false;
 
     public void SortTabsBySiblingIndex()

@@ -18,7 +18,7 @@ public class TabPanelTab : Component
 
     public bool IsLocked => m_isLocked;
 
-    public bool IsSelected => TabToggle is { IsOn: true };
+    [PublicAPI] public bool IsSelected => TabToggle is { IsOn: true };
 
     public virtual void Initialize()
     {

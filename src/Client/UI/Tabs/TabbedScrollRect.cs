@@ -25,8 +25,10 @@ public sealed class TabbedScrollRect : ScrollView
 
     public ToggleGroup ToggleGroup => m_toggleGroup ??= Owner.Get<ToggleGroup>() ?? Owner.Add<ToggleGroup>();
 
+    [PublicAPI]
     public void AddTabbedSection(Box content, LocalizationText? title, string id) => m_sections.Add(new(title, content, id));
 
+    [PublicAPI]
     public void Clear()
     {
         m_jumpLockCR?.Cancel();
@@ -43,6 +45,7 @@ public sealed class TabbedScrollRect : ScrollView
     }
 
     /// <summary>Recreates the tabs. One frame later it measures the sections and calls back, if there are at least two.</summary>
+    [PublicAPI]
     public void Refresh(bool repositionOnFirstElement, Action? callback = null)
     {
         ClearTabs();
@@ -64,6 +67,7 @@ public sealed class TabbedScrollRect : ScrollView
 
     public void ScrollToSection(int index, float duration) => ScrollToSection(m_sections.ElementAtOrDefault(index), duration);
 
+    [PublicAPI]
     public void ScrollToSection(string id) => ScrollToSection(m_sections.Find(section => section.ID == id), m_scrollTimeSecs);
 
     /// <summary>Centres a section as soon as no finger touches the screen.</summary>

@@ -24,6 +24,7 @@ public sealed class TabbedScrollRectTab : Toggle
         Changed += OnValueChanged;
     }
 
+    [PublicAPI]
     public bool MatchesID(string id) => m_sectionContent?.ID == id;
 
     public void OnValueChanged(bool isOn)

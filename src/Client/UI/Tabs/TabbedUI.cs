@@ -76,6 +76,7 @@ public abstract partial class TabbedUI : Component
     }
 
     /// <summary>Removes an entry that was added at run time. Entries of the layout can't be removed.</summary>
+    [PublicAPI]
     public void RemoveDynamicMenuPanelEntry(MenuPanelEntry? entry)
     {
         if (entry is not { AddedDynamically: true } || !m_menuPanelEntries.Remove(entry))
@@ -99,6 +100,7 @@ public abstract partial class TabbedUI : Component
 
     public TabPanelTab? GetTabWithID(string? id) => GetNamedMenuPanelEntry(id)?.Tab;
 
+    [PublicAPI]
     public TabPanelContents? GetContentsWithID(string? id) => GetNamedMenuPanelEntry(id)?.Contents;
 
     protected override void OnCreated() => m_menuPanelEntries = m_menuPanelEntries.ConvertAll(entry => entry.On(this));

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>A label that holds a text's key and values. Changes only become visible after <see cref="RefreshText"/>.</summary>
+[PublicAPI]
 public interface ILocalizedText
 {
     SceneObject SceneObject { get; }

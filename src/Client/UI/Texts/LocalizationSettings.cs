@@ -6,7 +6,7 @@ public sealed class LocalizationSettings : IAppSettings
     public const string SETTINGS_FOLDER = "Editor Default Resources";
     public const string SETTINGS_FILE = "LocalizationSettings.json";
 
-    public static string Prefix => "localization";
+    [PublicAPI] public static string Prefix => "localization";
 
     public string GroupName => "Localization";
 
@@ -15,6 +15,7 @@ public sealed class LocalizationSettings : IAppSettings
     public string this[string key] => "";
 
     /// <summary>Returns where tools store their <see cref="LocalizationSettingsData"/>.</summary>
+    [PublicAPI]
     public static string GetSettingsPath() => Path.Combine(Device.DataFolder, SETTINGS_FOLDER, SETTINGS_FILE);
 
     public void Load()
@@ -33,6 +34,7 @@ public sealed class LocalizationSettings : IAppSettings
         public List<ReplacementSet> m_replacements = [];
 
         /// <summary>Resets everything except the material.</summary>
+        [PublicAPI]
         public void Clear()
         {
             m_editorMultiLanguageSupport = false;

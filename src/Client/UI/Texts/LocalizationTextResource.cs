@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Can be overridden by text-editing tools to show the texts of their own document. The game itself has no such document.</summary>
+[PublicAPI]
 public class LocalizationTextResource : Singleton<LocalizationTextResource>
 {
     /// <summary>Whether the instance has been created.</summary>

@@ -90,6 +90,7 @@ public class TooltipVisual : Component
 
     public void StopAutoHideTimer() => Stop(ref m_autohideTimer);
 
+    [PublicAPI]
     public void RestartAutoHide()
     {
         if (m_state != TooltipState.Closed)

@@ -43,6 +43,7 @@ public partial class TravelEffect
         Action<TravelEffect>? callback = null, int pathIndex = ANY_PATH) =>
         CreateEffect<TravelEffect>(effectTID, style, parent, startPos, target, travelTime, callback, pathIndex);
 
+    [PublicAPI]
     public static TravelEffect? CreateEffect(
         int effectTID, TravelStyle? style, SceneObject? parent, Vector3 startPos, Vector3 targetPos, float travelTime = OWN_TIME,
         Action<TravelEffect>? callback = null, int pathIndex = ANY_PATH) =>

@@ -14,7 +14,7 @@ public class AppearanceVisualPanel : Component
     private MadlibBlock? m_descriptionBlock;
     private int? m_spriteTID;
 
-    public SceneObject ObjectTransform => Owner;
+    [PublicAPI] public SceneObject ObjectTransform => Owner;
 
     public virtual void Initialize(AppearanceComponent? appearance, MadlibBlock? descriptionBlock = null)
     {
@@ -38,6 +38,7 @@ public class AppearanceVisualPanel : Component
         m_starsMinMaxAmountText.SetText(new("UI_STARS_RANGE"), MadlibBlock.With("MIN", min).AddArg("MAX", max));
     }
 
+    [PublicAPI]
     public void ApplyArgToDescription<T>(string arg, T value) where T : notnull =>
         m_descriptionText.SetText(m_descriptionCaption, (m_descriptionBlock ??= new()).AddArg(arg, value));
 

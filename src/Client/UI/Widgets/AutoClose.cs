@@ -9,7 +9,7 @@ public class AutoClose : Component
     [FromLayout] private readonly bool m_pauseable = true;
 
     /// <summary>Raised once, when the screen is closed for whatever reason.</summary>
-    public event Action<AutoClose>? OnReturning;
+    [PublicAPI] public event Action<AutoClose>? OnReturning;
 
     public Timer? Timer { get; private set; }
 

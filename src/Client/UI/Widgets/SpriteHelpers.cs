@@ -12,9 +12,11 @@ public static class SpriteHelpers
 
     public static void ClearSprite(Image? image) => image?.Sprite = null;
 
+    [PublicAPI]
     public static void ClearSprite(WorldSprite? sprite) => sprite?.Sprite = null;
 
     /// <param name="values">A material, or the values of a single renderer.</param>
+    [PublicAPI]
     public static void ClearSprite(MaterialValues? values, string name) => values?.SetTexture(name, null);
 
     /// <summary>Frees all pictures that are no longer used. Several calls within a frame count as one.</summary>

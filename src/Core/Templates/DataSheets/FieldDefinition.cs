@@ -40,16 +40,18 @@ public sealed class FieldDefinition()
     public ObjectDefinition? GenericObjectDefinition { get; private set; }
 
     /// <summary>Whether the field refers to other files.</summary>
+    [PublicAPI]
     public bool IsAsset =>
         FieldInfo is not null && (FieldInfo.IsDefined(typeof(AssetDataSheetFieldAttribute)) || FieldInfo.IsDefined(typeof(TemplateIDFieldAttribute)));
 
     public bool IsList => ListGenericType is not null;
 
-    public Type? ListType => IsList ? FieldInfo!.FieldType : null;
+    [PublicAPI] public Type? ListType => IsList ? FieldInfo!.FieldType : null;
 
     public Type? ListGenericType => ItemTypeOf(FieldInfo?.FieldType);
 
     /// <summary>Returns the attribute of the class, or of the nearest base class that has it.</summary>
+    [PublicAPI]
     public static T? GetMostDerivedAttribute<T>(Type? type) where T : Attribute =>
         type is null ? null : type.GetCustomAttributes<T>(inherit: false).FirstOrDefault() ?? GetMostDerivedAttribute<T>(type.BaseType);
 

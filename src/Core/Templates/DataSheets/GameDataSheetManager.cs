@@ -38,6 +38,7 @@ public sealed class GameDataSheetManager
 
     public IEnumerable<string> AllSegmentNames => m_segmentNameToSegmentDataMap.Keys;
 
+    [PublicAPI]
     public ObjectDefinition? GetObjectDefinition(int id) => SheetTemplate?.FindObjectDefinition(id);
 
     /// <summary>Adds the names of all segments that players can be assigned to, which excludes the default one.</summary>

@@ -55,6 +55,7 @@ public sealed class ObjectDefinition()
     public FieldDefinition? FindNamedField(string? fieldName) => FieldsIncludingInBaseObjectDefinitions().FirstOrDefault(it => it.Name == fieldName);
 
     /// <summary>Whether this is the definition with the given id, or is derived from it.</summary>
+    [PublicAPI]
     public bool IsDerivedFrom(int objectID) => objectID > 0 && IsDerivedFromRecursive(objectID);
 
     public bool IsDerivedFromRecursive(int objectID) => objectID == m_id || BaseObjectDefinition?.IsDerivedFromRecursive(objectID) == true;

@@ -38,6 +38,7 @@ public sealed class SheetTemplate : TemplateObject
     private SheetIndex Index => m_index ?? InitializeOnce();
 
     /// <summary>Resolves the classes and fields now instead of on first use.</summary>
+    [PublicAPI]
     public void Initialize(bool forceReinit)
     {
         if (forceReinit)
@@ -45,15 +46,19 @@ public sealed class SheetTemplate : TemplateObject
         InitializeOnce();
     }
 
+    [PublicAPI]
     public SheetDefinition? FindSheetDefinition(string? sheetName) => Sheets.FirstOrDefault(sheet => sheet.Name == sheetName);
 
     public ObjectDefinition? FindObjectDefinition(int objectDefinitionID) => Index.ByID.GetValueOrDefault(objectDefinitionID);
 
+    [PublicAPI]
     public ObjectDefinition? FindObjectDefinition(string? objectName) =>
         string.IsNullOrEmpty(objectName) ? null : ObjectDefinitions.FirstOrDefault(definition => definition.Name == objectName);
 
+    [PublicAPI]
     public ObjectDefinition? FindObjectDefinition(Type? type) => type is null ? null : Index.ByType.GetValueOrDefault(type);
 
+    [PublicAPI]
     public List<ObjectDefinition> FindObjectDefinitionsDerivedFromType(Type type) =>
         [.. ObjectDefinitions.Where(definition => definition.ResolvedType != type && type.IsAssignableFrom(definition.ResolvedType))];
 

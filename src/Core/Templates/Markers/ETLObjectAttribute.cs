@@ -13,6 +13,7 @@ public sealed class CreateETLObjectTypeAttribute(string etlType) : Attribute
 }
 
 /// <summary>The version of the exported format. It is increased whenever that changes.</summary>
+[PublicAPI]
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ETLVersionAttribute(byte version = 1) : Attribute
 {
@@ -28,9 +29,11 @@ public sealed class ETLDataAttribute : Attribute
 }
 
 /// <summary>Marks the member that contains the object's name for reports.</summary>
+[PublicAPI]
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ETLDisplayNameAttribute : Attribute;
 
 /// <summary>Marks a member that is exported in place of the template's id.</summary>
+[PublicAPI]
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ETLCustomIDAttribute : Attribute;

@@ -1,4 +1,5 @@
 /// <summary>What an editor may do with the files of this class.</summary>
+[PublicAPI]
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class EditorPermissionsAttribute : Attribute
 {
@@ -8,6 +9,7 @@ public sealed class EditorPermissionsAttribute : Attribute
 }
 
 /// <summary>Makes an editor offer this class instead of its base class.</summary>
+[PublicAPI]
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class ReplaceParentClassAttribute : Attribute
 {

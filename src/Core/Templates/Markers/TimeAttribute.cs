@@ -13,9 +13,11 @@ public sealed class TimeAttribute(bool inSeconds = true, TimeUnits displayBoundA
 
     public TimeUnits MaxDisplayUnit => displayBoundA < displayBoundB ? displayBoundB : displayBoundA;
 
+    [PublicAPI]
     public bool CanDisplay(TimeUnits timeUnits) => MinDisplayUnit <= timeUnits && timeUnits <= MaxDisplayUnit;
 
     /// <summary>Returns the value to show. Only the smallest unit can have decimals.</summary>
+    [PublicAPI]
     public double GetDisplayValue(double value, TimeUnits units) => units == MinDisplayUnit ? value : Math.Truncate(value);
 
     public void Check(ContentReport report, object owner, string field, object? value)

@@ -46,7 +46,7 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
     public IReadOnlyList<LootSet> MainQuestLootSets => m_mainQuestLootSets;
     public IReadOnlyList<LootSet> BountyLootSets => m_bountyLootSets;
     public IReadOnlyList<LootSet> SideQuestLootSets => m_sideQuestLootSets;
-    public TimeSpan BountyRefreshTime => TimeSpan.FromSeconds(m_bountyRefreshTime);
+    [PublicAPI] public TimeSpan BountyRefreshTime => TimeSpan.FromSeconds(m_bountyRefreshTime);
     public int BountyBoardMapTID => m_bountyBoardMapTID;
     public int RenderStateTID => m_renderStateTID;
     public float BountyPanSmoothTime => m_bountyPanSmoothTime;
@@ -58,7 +58,7 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
 
     /// <summary>Copies of the lists, from which a random draw can remove entries.</summary>
     public List<int> BlockadeBountyTileTIDsWorkList => [.. m_blockadeBountyTileTIDs];
-    public List<BoardSideQuest> SideQuestWorkList => [.. m_sideQuests];
+    [PublicAPI] public List<BoardSideQuest> SideQuestWorkList => [.. m_sideQuests];
 
     public int OverrideBoardHUDUITID => m_bountyBoardHUDUITID;
 
@@ -89,7 +89,7 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
         [TemplateIDField(typeof(BoardTemplate), Required = true)] private readonly List<int> m_boardTIDs = [];
 
         public IReadOnlyList<int> BoardTIDs => m_boardTIDs;
-        public List<int> BoardTIDsWorkList => [.. m_boardTIDs];
+        [PublicAPI] public List<int> BoardTIDsWorkList => [.. m_boardTIDs];
 
         public bool ContainsBoard(int boardTID) => m_boardTIDs.Contains(boardTID);
     }

@@ -42,12 +42,14 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
     public bool DungeonResetSeen(string? dungeonType) =>
         string.IsNullOrEmpty(dungeonType) || m_dungeonTypeResetSeen.GetValueOrDefault(dungeonType, true);
 
+    [PublicAPI]
     public void UpdateDungeonResetSeen(string? dungeonType, bool seen)
     {
         if (!string.IsNullOrEmpty(dungeonType))
             m_dungeonTypeResetSeen[dungeonType] = seen;
     }
 
+    [PublicAPI]
     public void ClearDungeonResetSeen() => m_dungeonTypeResetSeen.Clear();
 
     public DungeonGroupSaveData? GetDungeonGroupSaveDataByGroupID(int groupID) =>
@@ -56,6 +58,7 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
     public DungeonGroupSaveData? GetDungeonGroupSaveData(DungeonTemplate? template) =>
         template is null ? null : GetDungeonGroupSaveDataByGroupID(template.GroupID);
 
+    [PublicAPI]
     public void GetDungeons(List<DungeonGroupSaveData> list) => list.AddRange(m_dungeonGroups);
 
     /// <summary>Replaces the group's record.</summary>
@@ -75,6 +78,7 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
     public int GetBonusAttemptsRemainingForDungeon(DungeonTemplate? template) =>
         template?.Type?.GetBonusAttemptsRemaining(template, this) ?? -1;
 
+    [PublicAPI]
     public int GetDungeonAttemptRefreshesPurchasedToday(DungeonTemplate? template) =>
         template?.Type?.GetAttemptRefreshesPurchasedToday(template, this) ?? -1;
 
@@ -90,34 +94,47 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
 
     // These do nothing if the group has no record.
 
+    [PublicAPI]
     public void UpdateGroupAttemptsRemaining(int groupID, int count) => GetDungeonGroupSaveDataByGroupID(groupID)?.SetAttemptsRemaining(count);
 
+    [PublicAPI]
     public void UpdateGroupBonusAttemptsRemaining(int groupID, int count) =>
         GetDungeonGroupSaveDataByGroupID(groupID)?.SetBonusAttemptsRemaining(count);
 
+    [PublicAPI]
     public void UpdateAttemptRefreshesPurchasedToday(int groupID, int count) =>
         GetDungeonGroupSaveDataByGroupID(groupID)?.SetAttemptRefreshesPurchasedToday(count);
 
+    [PublicAPI]
     public void UpdateGroupHighestDifficultyIndex(int groupID, int difficultyIndex) =>
         GetDungeonGroupSaveDataByGroupID(groupID)?.SetHighestUnlockedDifficultyLevel(difficultyIndex);
 
+    [PublicAPI]
     public void UpdateGroupSeen(int groupID, bool seen) => GetDungeonGroupSaveDataByGroupID(groupID)?.MarkGroupSeen(seen);
 
+    [PublicAPI]
     public void UpdateGroupAutoWinnableLevels(int groupID, List<int>? levels) =>
         GetDungeonGroupSaveDataByGroupID(groupID)?.UpdateAutoWinnableDifficulty(levels);
 
+    [PublicAPI]
     public void SetResetTimeSeconds(long resetTimeSeconds) => m_resetTimeSeconds = resetTimeSeconds;
 
+    [PublicAPI]
     public void SetHeroArenaAttemptsRemaining(int count) => m_heroArenaAttemptsRemaining = count;
 
+    [PublicAPI]
     public void SetHeroArenaAttemptRefreshesPurchasedToday(int count) => m_heroArenaAttemptRefreshesPurchasedToday = count;
 
+    [PublicAPI]
     public void SetBossBattleAttemptsRemaining(int count) => m_bossBattleAttemptsRemaining = count;
 
+    [PublicAPI]
     public void SetBossBattleAttemptRefreshesPurchasedToday(int count) => m_bossBattleAttemptRefreshesPurchasedToday = count;
 
+    [PublicAPI]
     public void CSRSetAllDungeonsEnabled(bool enable) => m_csrAreAllDungeonsEnabled = enable;
 
+    [PublicAPI]
     public void SetCurrentEncounter(DungeonEncounterSaveData? encounter) => m_currentEncounter = encounter;
 }
 
@@ -157,10 +174,13 @@ public sealed class DungeonGroupSaveData(int groupID = 0)
 
     public void SetBonusAttemptsRemaining(int count) => m_bonusAttemptsRemaining = count;
 
+    [PublicAPI]
     public void AttemptMade() => m_attemptsRemaining--;
 
+    [PublicAPI]
     public void BonusAttemptMade() => m_bonusAttemptsRemaining--;
 
+    [PublicAPI]
     public void AddAutoWinnableDifficulty(int difficultyIndex)
     {
         if (!IsDifficultyLevelAutoWinnable(difficultyIndex))

@@ -40,7 +40,7 @@ public sealed class DungeonSettings : TemplateObject
     public int RotatingDungeonUnlockRequirementListTID => m_rotatingDungeonUnlockRequirementListTID;
     public int FactionStrongHoldUnlockRequirementListTID => m_factionStrongholdUnlockRequirementListTID;
     public IReadOnlyList<int> RuneSetTIDs => m_runeSetTIDs;
-    public TimeSpan RuneSetResetInterval => TimeSpan.FromSeconds(m_runeSetResetInterval);
+    [PublicAPI] public TimeSpan RuneSetResetInterval => TimeSpan.FromSeconds(m_runeSetResetInterval);
     public DayOfWeek RuneSetResetDayOfWeek => m_runeSetResetDayOfWeek;
 
     /// <param name="kind">A <see cref="DungeonTypeData"/>.</param>
@@ -53,6 +53,7 @@ public sealed class DungeonSettings : TemplateObject
     public List<DungeonTemplate> GetAllDungeonsByGroup(AssetLoader loader, int groupID) =>
         [.. LoadDungeons(loader).Where(dungeon => dungeon.GroupID == groupID)];
 
+    [PublicAPI]
     public int GetDungeonCountByGroup(AssetLoader loader, int groupID) => GetAllDungeonsByGroup(loader, groupID).Count;
 
     /// <summary>Returns the armoury dungeon that is open today or for which the player has bought an attempt, or null if there is none.</summary>

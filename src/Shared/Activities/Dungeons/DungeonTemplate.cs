@@ -100,6 +100,7 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
 
     public bool HasBonusAttemptsAvailable(GameSession session) => session.DungeonSaveData.GetBonusAttemptsRemainingForDungeon(this) > 0;
 
+    [PublicAPI]
     public bool IsAvailable(GameSession session, DateTime utcNow) => IsUnlocked(session) && ScheduleAllowsEntry(utcNow);
 
     public bool CanPurchaseBonusAttempts(GameSession session, DateTime utcNow) =>
@@ -132,6 +133,7 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     public int GetDifficultyIndex(int difficultyLevelTID) => m_difficultyLevelTIDs.IndexOf(difficultyLevelTID);
 
     /// <returns>Null for the last level.</returns>
+    [PublicAPI]
     public DungeonDifficultyLevelTemplate? GetNextDifficultyLevel(int difficultyLevelTID, AssetLoader loader) =>
         GetDifficultyIndex(difficultyLevelTID) is >= 0 and var index ? GetDifficultyLevel(index + 1, loader) : null;
 
@@ -158,5 +160,6 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
 public interface ICombatTeamValidator
 {
     /// <returns><c>None</c> if the hero is allowed.</returns>
+    [PublicAPI]
     PlayerDataResponseStatus IsCombatantValidForTeam(GameSession session, CombatantSaveData hero);
 }

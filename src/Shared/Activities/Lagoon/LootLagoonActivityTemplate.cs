@@ -7,7 +7,7 @@ namespace MORV.Shared;
 [CreateETLObjectType("lootlagoonactivity")]
 public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode, IBoardCustomInitializer
 {
-    public const string LOOT_LAGOON = "LOOTLAGOON";
+    [PublicAPI] public const string LOOT_LAGOON = "LOOTLAGOON";
 
     private readonly CurrencyAmount? m_entranceCost;
     [TemplateIDField(typeof(BoardTemplate), Required = true)] private readonly int m_boardTID;

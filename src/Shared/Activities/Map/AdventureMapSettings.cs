@@ -118,6 +118,7 @@ public sealed class AdventureMapSettings : TemplateObject
 
         public LevelInfo? GetLevelInfo(int index) => m_levels.ElementAtOrDefault(index);
 
+        [PublicAPI]
         public int GetValidJourneyCount(GameSession session) => m_levels.Count(level => level.IsJourney(session));
 
         public bool IsModeUnlocked(GameSession session, MapMode mode) => GetLevelInfo((int)mode)?.IsUnlocked(session) == true;

@@ -40,7 +40,7 @@ public abstract class ActivityInstance(ActivityTemplate? template)
     public abstract IActivitySaveData? SaveData { get; }
 
     public CSRActivityOverrideState CSROverrideState => SaveData?.CSROverrideState ?? CSRActivityOverrideState.None;
-    public bool Completed => SaveData?.Completed == true;
+    [PublicAPI] public bool Completed => SaveData?.Completed == true;
     public int Progress => SaveData?.Progress ?? 0;
     public int LastSeenProgress => SaveData?.LastSeenProgress ?? 0;
     public int LastRewardIndex => SaveData?.LastRewardIndex ?? -1;
@@ -83,6 +83,7 @@ public abstract class ActivityInstance(ActivityTemplate? template)
         return time >= Template.GetStartTime(time) && end != ActivityHelpers.EPOCH_START && time < end;
     }
 
+    [PublicAPI]
     public DateTime GetStartTime(DateTime time) => Template?.GetStartTime(time) ?? ActivityHelpers.EPOCH_START;
 
     public DateTime GetEndTime(DateTime time) => Template?.GetEndTime(time) ?? ActivityHelpers.EPOCH_START;
@@ -99,6 +100,7 @@ public abstract class ActivityInstance(ActivityTemplate? template)
 
     public void UnregisterEvents(ActivityState state) => Template?.UnregisterEvents(state, this);
 
+    [PublicAPI]
     public bool ShouldRegisterForEvents(ActivityState state) => Template?.ShouldRegisterForEvents(state, this) == true;
 
     public void OnActivityStarted(ActivityState state)

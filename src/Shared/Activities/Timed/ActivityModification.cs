@@ -18,7 +18,7 @@ public sealed class ActivityModifications(params IEnumerable<ActivityModificatio
 
     public IReadOnlyList<ActivityModification> Modifications => m_modifications;
 
-    public bool HasModifications => m_modifications.Count > 0;
+    [PublicAPI] public bool HasModifications => m_modifications.Count > 0;
 
     public void Add(ActivityModification modification) => m_modifications.Add(modification);
 

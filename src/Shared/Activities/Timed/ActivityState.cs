@@ -56,6 +56,7 @@ public abstract class ActivityState
     }
 
     /// <summary>Calls back for all events of a class. The same callback is registered only once for each activity.</summary>
+    [PublicAPI]
     public void RegisterEvent<T>(ActivityInstance instance, Action<ActivityState, ActivityInstance, T?> callback) where T : EventData
     {
         if (EventDispatcher is null)
@@ -66,6 +67,7 @@ public abstract class ActivityState
             EventDispatcher.RegisterEvent(typeof(T), wrappers[callback]);
     }
 
+    [PublicAPI]
     public void UnregisterEvent<T>(ActivityInstance instance, Action<ActivityState, ActivityInstance, T?> callback) where T : EventData
     {
         if (EventDispatcher is not null && m_eventWrappers.GetValueOrDefault(instance)?.Remove(callback, out var wrapper) == true)

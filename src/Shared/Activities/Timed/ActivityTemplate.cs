@@ -110,6 +110,7 @@ public abstract class ActivityTemplate : TemplateObject
     public ActivityLevel? GetLevel(int index) => Steps.ElementAtOrDefault(index).Level;
 
     /// <summary>Returns -1 if there is no such level.</summary>
+    [PublicAPI]
     public int GetTierIndex(int levelIndex) => Steps.ElementAtOrDefault(levelIndex) is { Level: not null, Tier: var tier } ? tier : -1;
 
     /// <summary>Returns the progress at which a tier begins, or 0 if there is no such tier.</summary>

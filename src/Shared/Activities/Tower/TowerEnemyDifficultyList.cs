@@ -13,6 +13,7 @@ public sealed class TowerEnemyDifficultyList : BaseEnemyDifficultyList
     public SerializedProgressionState? GetBossProgression(int index) =>
         m_progressionList.ElementAtOrDefault(index)?.GetBossProgression();
 
+    [PublicAPI]
     public IReadOnlyList<SKUAmount>? GetBonusReward(int index) => m_progressionList.ElementAtOrDefault(index)?.BonusRewards;
 }
 

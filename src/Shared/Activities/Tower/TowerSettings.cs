@@ -67,6 +67,7 @@ public sealed class TowerSettings : TemplateObject
 
     public DateTime GetEndTime(DateTime utcNow) => m_schedule.GetEndTime(utcNow);
 
+    [PublicAPI]
     public DateTime GetPreviousEndTime(DateTime utcNow) => m_schedule.GetPreviousEndTime(utcNow);
 
     public bool IsTowerBoard(int boardTID) => m_boardTemplates.Contains(boardTID) || m_topFloorBoardTemplates.Contains(boardTID);
@@ -95,6 +96,7 @@ public sealed class TowerSettings : TemplateObject
     public SerializedProgressionState? GetBossProgressionForFloor(int floor, GameSession session) =>
         session.Loader.LoadAsset<TowerEnemyDifficultyList>(m_enemyDifficultyTID)?.GetBossProgression(floor);
 
+    [PublicAPI]
     public TowerProgressionState? GetCombatantProgressionForCurrentTowerLevel(GameSession session) =>
         GetProgressionForTowerLevel(session.BoardSaveData.TowerState.CurrentSessionFloorIndex, session);
 

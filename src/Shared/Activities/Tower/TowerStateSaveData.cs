@@ -70,6 +70,7 @@ public sealed class TowerStateSaveData
 
     public int GetStartingFloorOfSectionFromFloor(int floor, GameSession session) => session.TowerSettings.GetStartingFloorOfSection(floor);
 
+    [PublicAPI]
     public int GetFinalFloorOfSectionFromFloor(int floor, GameSession session) => session.TowerSettings.GetFinalFloorOfSection(floor);
 
     public int GetSectionIndex(int floor, GameSession session) => floor / session.TowerSettings.NumBoardsPerSection;
@@ -77,6 +78,7 @@ public sealed class TowerStateSaveData
     /// <param name="sectionID">The first floor of the section.</param>
     public TowerSectionSaveData? GetSectionSaveData(int sectionID) => m_towerSectionData.GetValueOrDefault(sectionID);
 
+    [PublicAPI]
     public TowerSectionSaveData? GetTowerSectionSaveDataForFloor(int floor, GameSession session) =>
         GetSectionSaveData(GetStartingFloorOfSectionFromFloor(floor, session));
 
@@ -96,6 +98,7 @@ public sealed class TowerStateSaveData
     }
 
     /// <summary>Replaces sections. If the whole tower is new, the first-clear rewards can be earned again.</summary>
+    [PublicAPI]
     public void UpdateTowerData(Dictionary<int, TowerSectionSaveData>? sections)
     {
         if (sections is null)
@@ -200,6 +203,7 @@ public sealed class TowerSectionSaveData
     /// <summary>Cached by <see cref="TowerStateSaveData.GetBossForTowerSection"/>.</summary>
     [JsonIgnore] public int BossTID { get; set; }
 
+    [PublicAPI]
     public TowerFloorData? GetFloorData(int index) => m_floorData.ElementAtOrDefault(index);
 }
 

@@ -28,7 +28,7 @@ public sealed class CombatOverrideSettings : TemplateObject
     public IReadOnlyList<CurrencyAmount> CurrencyAmounts => m_currencyAmounts;
     public IReadOnlyList<int> Runes => m_runes;
     public IReadOnlyList<CombatantInstanceInfo> PlayerCombatants => m_playerCombatantsList.Combatants;
-    public List<int> CombatantTIDs => [.. m_enemyCombatantsList.Combatants.Select(enemy => enemy.m_combatantTID)];
+    [PublicAPI] public List<int> CombatantTIDs => [.. m_enemyCombatantsList.Combatants.Select(enemy => enemy.m_combatantTID)];
     public bool OverrideEncounterCardWaves => m_overrideEncounterCardWaves && m_enemyCombatantsList.Combatants.Count > 0;
 
     /// <summary>Whether more than the runes are set. With runes alone it is an ordinary battle.</summary>
@@ -42,6 +42,7 @@ public sealed class CombatOverrideSettings : TemplateObject
     public CombatantInstanceInfo? GetCombatantEntry(bool playerSide, int positionIndex) =>
         (playerSide ? m_playerCombatantsList : m_enemyCombatantsList).Combatants.ElementAtOrDefault(positionIndex);
 
+    [PublicAPI]
     public ProgressionSaveData? GetCombatantProgressionData(bool playerSide, int positionIndex) =>
         GetCombatantEntry(playerSide, positionIndex)?.GetCombatantProgressionSaveData();
 

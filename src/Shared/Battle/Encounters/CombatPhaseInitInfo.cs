@@ -88,6 +88,7 @@ public sealed partial class CombatPhaseInitInfo : EventData
         return initInfo;
     }
 
+    [PublicAPI]
     public static CombatPhaseInitInfo CreateTestInitInfo(GameSession session, EncounterCardTemplate card, CombatTeam playerTeam)
     {
         var initInfo = ForTheConsole(card.SelectRandomBackdrop(session));
@@ -95,6 +96,7 @@ public sealed partial class CombatPhaseInitInfo : EventData
         return initInfo;
     }
 
+    [PublicAPI]
     public static CombatPhaseInitInfo CreateCSRInitInfo(
         GameSession session, EncounterCardTemplate card, int backdropTID, int renderStateTID, IReadOnlyList<int>? playerTIDs,
         int controlPosition, CombatTeamID controlTeam, IReadOnlyList<int> enemyTIDs, int overrideStateIndex = -1)
@@ -151,6 +153,7 @@ public sealed partial class CombatPhaseInitInfo : EventData
 
     public void RemoveInitialAugment(InitialAugmentData entry) => m_initialAugmentData.Remove(entry);
 
+    [PublicAPI]
     public void RemoveDeadCombatants() => PlayerTeam?.RemoveDeadCombatants();
 
     public bool HasValidTeam() => Owner?.HasValidTeam(this) ?? false;

@@ -7,6 +7,7 @@ public static class EncounterResultType_Extensions
 {
     public static bool IsVictory(this EncounterResultType result) => result != EncounterResultType.Loss;
 
+    [PublicAPI]
     public static TileResolutionStatus ToTileResolutionStatus(this EncounterResultType result) => result.IsVictory().ToTileResolutionStatus();
 }
 

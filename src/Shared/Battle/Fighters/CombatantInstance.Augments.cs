@@ -61,6 +61,7 @@ public sealed partial class CombatantInstance
             m_blockedDescriptors.Remove(descriptorTID);
     }
 
+    [PublicAPI]
     public bool IsAugmentDescriptorBlocked(int descriptorTID) => m_blockedDescriptors.Contains(descriptorTID);
 
     /// <param name="playRemoveSequence">Whether the augment's on-remove actions run and runes are notified.</param>
@@ -84,6 +85,7 @@ public sealed partial class CombatantInstance
         return true;
     }
 
+    [PublicAPI]
     public bool RemoveAllAugments(int descriptorTID, bool playRemoveSequence, RemovedAugmentRecord? record) =>
         RemoveAugmentCount(descriptorTID, ALL, playRemoveSequence, record);
 
@@ -102,6 +104,7 @@ public sealed partial class CombatantInstance
         RemoveIfSpent(augment, record);
     }
 
+    [PublicAPI]
     public void ChangeAllAugmentDurations(int descriptorTID, int change, RemovedAugmentRecord? record) =>
         ChangeAugmentDurationsCount(descriptorTID, ALL, change, record);
 
@@ -112,6 +115,7 @@ public sealed partial class CombatantInstance
             ChangeAugmentDuration(augment, change, record);
     }
 
+    [PublicAPI]
     public void ExecuteAllAugments(int descriptorTID, RemovedAugmentRecord? record) => ExecuteAugmentsCount(descriptorTID, ALL, record);
 
     /// <summary>Lets augments act ahead of time, which costs each of them one turn.</summary>
@@ -126,6 +130,7 @@ public sealed partial class CombatantInstance
         }
     }
 
+    [PublicAPI]
     public bool MoveAllAugments(int descriptorTID, List<CombatantInstance> recipients, RemovedAugmentRecord? record) =>
         MoveAugmentsCount(descriptorTID, ALL, recipients, record);
 
@@ -144,6 +149,7 @@ public sealed partial class CombatantInstance
         return Move(FirstOfType(augments.AsSpan(), descriptorTID, count), recipients, record);
     }
 
+    [PublicAPI]
     public void CopyAllAugments(int descriptorTID, List<CombatantInstance> recipients) =>
         CopyAugmentsCount(descriptorTID, ALL, recipients);
 
@@ -169,6 +175,7 @@ public sealed partial class CombatantInstance
     public bool HasOnDamageOrDeathActions() => Count(this, static (augment, _) => augment.HasOnDamageOrDeathActions()) > 0;
 
     /// <summary>Removes augments without running their on-remove actions or recording the removal.</summary>
+    [PublicAPI]
     public void RemoveAllAugmentsByTID(int augmentTID)
     {
         foreach (var augment in Augments.FindAll(augment => augment.AugmentTID == augmentTID))

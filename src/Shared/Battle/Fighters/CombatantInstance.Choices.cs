@@ -54,6 +54,7 @@ public sealed partial class CombatantInstance
 
     public void EnsureSkillSelected() => InputHandler?.EnsureSkillSelected();
 
+    [PublicAPI]
     public void StartListeningForInput() => InputHandler?.StartListeningForInput();
 
     public void StopListeningForInput() => InputHandler?.StopListeningForInput();

@@ -40,7 +40,7 @@ public sealed class CombatTargetData : EventData
     public int DiceTargetCount => Read(DiceTargets).Count;
     public int TotalTargetCount => PrimaryTargetCount + SecondaryTargetCount + DiceTargetCount;
     public bool HasPrimaryTargets => PrimaryTargetCount > 0;
-    public bool HasSecondaryTargets => SecondaryTargetCount > 0;
+    [PublicAPI] public bool HasSecondaryTargets => SecondaryTargetCount > 0;
     public bool HasDiceTargets => DiceTargetCount > 0;
 
     public override EventData Clone() => new CombatTargetData(this);
@@ -72,6 +72,7 @@ public sealed class CombatTargetData : EventData
 
     public void AddSecondary(CombatantInstance? fighter) => Add(SecondaryTargets, fighter);
 
+    [PublicAPI]
     public void AddDiceTarget(CombatantInstance? fighter) => Add(DiceTargets, fighter);
 
     /// <summary>Makes this fighter the only target.</summary>
@@ -90,8 +91,10 @@ public sealed class CombatTargetData : EventData
 
     public void ClearPrimaryTargets() => m_primary?.Clear();
 
+    [PublicAPI]
     public void ClearSecondaryTargets() => m_secondary?.Clear();
 
+    [PublicAPI]
     public void ClearDiceTargets() => m_diceTargets?.Clear();
 
     /// <param name="deselect">Whether to remove the targets' reticles too.</param>
@@ -105,6 +108,7 @@ public sealed class CombatTargetData : EventData
         }
     }
 
+    [PublicAPI]
     public void ClearTargetsExcept(CombatantInstance fighter)
     {
         for (var group = PrimaryTargets; group <= DiceTargets; group++)
@@ -156,6 +160,7 @@ public sealed class CombatTargetData : EventData
         return count;
     }
 
+    [PublicAPI]
     public int CountMatchingTargets(CombatTargetSelectionFlags flags) =>
         GetTargetsCount(Caster is null ? flags & ~CombatTargetSelectionFlags.Caster : flags);
 
@@ -173,6 +178,7 @@ public sealed class CombatTargetData : EventData
     public bool IsTargeted(CombatTargetSelector selector, CombatantInstance? fighter) =>
         fighter is not null && Read(selector).Contains(fighter);
 
+    [PublicAPI]
     public bool TargetIsAlive() =>
         CombatHelpers.IsTeamAlive(Read(PrimaryTargets))
         || CombatHelpers.IsTeamAlive(Read(SecondaryTargets))

@@ -40,16 +40,21 @@ public static class TargetingUtils
             candidates.RemoveAt(combat.RNG.Next(candidates.Count));
     }
 
+    [PublicAPI]
     public static float GetHealthPercentage(CombatantInstance? fighter) => fighter?.HealthPercentage ?? 0;
 
     public static float GetStatValue(CombatantInstance? fighter, int statTID) => fighter?.StatsContainer?.GetStatValue(statTID) ?? 0;
 
+    [PublicAPI]
     public static bool IsProtected(CombatantInstance? fighter) => fighter?.IsProtected ?? false;
 
+    [PublicAPI]
     public static bool IsFrontline(CombatantInstance? fighter) => fighter?.IsFrontline ?? false;
 
+    [PublicAPI]
     public static bool HasAugment(CombatantInstance? fighter, AugmentTemplate augment) => fighter?.HasAugment(augment.TID) ?? false;
 
+    [PublicAPI]
     public static bool HasAugment(CombatantInstance? fighter, DescriptorTemplate kind) => fighter?.HasAugmentOfType(kind.TID) ?? false;
 
     /// <summary>Whether stealth protects a fighter. It does so only while there is somebody else on their side who can be attacked.</summary>

@@ -65,6 +65,7 @@ public class CombatTeam
     public int FindCombatantIndex(string? inventoryID) =>
         m_combatants.FindIndex(hero => hero is not null && hero.InventoryID == inventoryID);
 
+    [PublicAPI]
     public int GetHighestCombatantLevel() => Heroes.Max(hero => (int?)hero.Progress.m_level) ?? 0;
 
     public virtual int GetTeamPower(GameSession session) =>
@@ -156,6 +157,7 @@ public class CombatTeam
     }
 
     /// <summary>Replaces each record with a copy of what a battle needs, so that later changes to the heroes don't affect the team.</summary>
+    [PublicAPI]
     public void RefreshCombatantSaveDataList(GameSession session) =>
         m_combatants = m_combatants.ConvertAll(slot => FindHero(session, slot?.InventoryID) is { } hero ? CloneForCombat(hero) : null);
 

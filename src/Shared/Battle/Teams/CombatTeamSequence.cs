@@ -5,6 +5,7 @@ public abstract class CombatTeamSequence
 {
     public abstract int TeamCount { get; }
 
+    [PublicAPI]
     public bool IsValid(GameSession session) => Enumerable.Range(0, TeamCount).Any(index => HasFighters(session, index));
 
     /// <summary>Whether a team has any fighters. This doesn't create the team, and so uses no random numbers.</summary>

@@ -13,7 +13,7 @@ public sealed class WaveManager(CombatInstance combat)
 
     public WaveInstance? CurrentPlayerWave { get; private set; }
     public WaveInstance? CurrentEnemyWave { get; private set; }
-    public int PlayerWaveIndex => CurrentPlayerWave?.Index ?? 0;
+    [PublicAPI] public int PlayerWaveIndex => CurrentPlayerWave?.Index ?? 0;
     public int EnemyWaveIndex => CurrentEnemyWave?.Index ?? 0;
 
     /// <summary>How many enemy waves the battle has, those without fighters left out.</summary>
@@ -24,6 +24,7 @@ public sealed class WaveManager(CombatInstance combat)
 
     public WaveInstance? GetWave(CombatTeamID side) => side == CombatTeamID.Player ? CurrentPlayerWave : CurrentEnemyWave;
 
+    [PublicAPI]
     public bool WaveActive(CombatTeamID side) => GetWave(side) is { State: WaveState.Active };
 
     public bool AllWavesComplete(CombatTeamID side) =>

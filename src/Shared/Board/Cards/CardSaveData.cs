@@ -10,7 +10,7 @@ public sealed class CardSaveData
     public IReadOnlyDictionary<int, int> CardMappings => m_cardsMapping;
 
     /// <summary>The number of different cards, including those of which none are left.</summary>
-    public int CardCount => m_cardsMapping.Count;
+    [PublicAPI] public int CardCount => m_cardsMapping.Count;
 
     public int GetCardCount(int cardTID) => m_cardsMapping.GetValueOrDefault(cardTID);
 
@@ -49,6 +49,7 @@ public sealed class CardSaveData
 
     /// <param name="payouts">Cards that are picked only if the player still has any of them.</param>
     /// <returns>0 if there is no card.</returns>
+    [PublicAPI]
     public int GetRandomCard(IReadOnlyCollection<int> payouts, RNGContainer random)
     {
         var candidates = m_cardsMapping.Keys.Where(cardTID => GetCardCount(cardTID) > 0 || !payouts.Contains(cardTID)).ToList();

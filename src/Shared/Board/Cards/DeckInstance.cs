@@ -20,9 +20,9 @@ public sealed class DeckInstance
     /// <summary>The remaining cards, the top one first.</summary>
     public IReadOnlyList<DeckTemplate.CardIDInfo> UndrawnCards => m_undrawnCards;
 
-    public bool IsEmpty => m_undrawnCards.Count == 0;
-    public int CardCount => m_undrawnCards.Count;
-    public int TotalCardsInDeck => Template.Cards.Count;
+    [PublicAPI] public bool IsEmpty => m_undrawnCards.Count == 0;
+    [PublicAPI] public int CardCount => m_undrawnCards.Count;
+    [PublicAPI] public int TotalCardsInDeck => Template.Cards.Count;
 
     public static DeckInstance? CreateDeckInstance(int deckTID, DeckInitInfo initInfo, AssetLoader loader) =>
         loader.LoadAsset<DeckTemplate>(deckTID) is { } template ? new DeckInstance(template, initInfo, loader) : null;

@@ -22,7 +22,7 @@ public sealed class DeckSaveData
     /// <summary>The cards drawn since the last shuffle, in their order.</summary>
     public IReadOnlyList<int> DrawnCards => m_drawnCards;
 
-    public int SeenCardCount => m_seenCards.Count;
+    [PublicAPI] public int SeenCardCount => m_seenCards.Count;
 
     public void CardDrawn(int cardID)
     {
@@ -33,8 +33,10 @@ public sealed class DeckSaveData
 
     public bool HasSeenCard(int cardID) => m_seenAllCards || m_seenCards.Contains(cardID);
 
+    [PublicAPI]
     public void ClearDrawnCards() => m_drawnCards.Clear();
 
+    [PublicAPI]
     public void MarkAllCardsSeen() => m_seenAllCards = true;
 
     public void Sync(DeckInstance deck)

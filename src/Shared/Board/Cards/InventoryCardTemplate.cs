@@ -16,8 +16,9 @@ public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
     public bool CanPurchase => m_canPurchase;
 
     /// <summary>0 for a card that doesn't move a fixed number of tiles.</summary>
-    public int TileMoveCount => (m_boardResult as AdvancePlayerBoardResult)?.TileCount ?? 0;
+    [PublicAPI] public int TileMoveCount => (m_boardResult as AdvancePlayerBoardResult)?.TileCount ?? 0;
 
+    [PublicAPI]
     public static ItemType GetItemType() => new("InventoryCard", PurchaseType.Durable);
 
     /// <summary>Plays a card that takes effect without a turn.</summary>

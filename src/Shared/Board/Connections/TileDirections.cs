@@ -33,6 +33,7 @@ public static class TileCardinalDirectionUtils
         Enumerable.Range(0, DirectionCount).Select(value => (TileCardinalDirection)value).Where(one => flags.ContainsDirection(one));
 
     /// <summary>Returns the rotation for an object that faces north by default.</summary>
+    [PublicAPI]
     public static Quaternion ToRotation(this TileCardinalDirection direction) =>
         direction == TileCardinalDirection.None
             ? Quaternion.Zero
@@ -47,6 +48,7 @@ public static class TileLocalDirectionUtils
     public static TileLocalDirectionFlags AsFlag(this TileLocalDirection direction) =>
         direction == TileLocalDirection.None ? 0 : (TileLocalDirectionFlags)(1 << (int)direction);
 
+    [PublicAPI]
     public static bool ContainsDirection(this TileLocalDirectionFlags flags, TileLocalDirection direction) =>
         flags.HasFlag(direction.AsFlag());
 }

@@ -32,6 +32,7 @@ public abstract class TileFunction : PolymorphicObject
     }
 
     /// <summary>For functions that react when another tile notifies this one. Nothing calls it: the service counts such hits itself.</summary>
+    [PublicAPI]
     public virtual void OnTileNotified(BoardGameInstance game, TileInstance tile, EventParticipant participant)
     {
     }

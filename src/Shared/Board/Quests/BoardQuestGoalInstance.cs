@@ -14,13 +14,16 @@ public abstract class BoardQuestGoalInstance(BoardQuest quest, int boardTID, int
     public int BoardTID => boardTID;
     public int StoryStepIndex => storyStepIndex;
 
+    [PublicAPI]
     public static int GetBoardTIDFromGoalID(string id) => GetNumber(id, 0) ?? 0;
 
+    [PublicAPI]
     public static int GetStoryStepIndexFromGoalID(string id) => GetNumber(id, 1) ?? -1;
 
     public static bool DoesIDMatchStoryQuestFormat(string id) =>
         Enumerable.Range(0, Math.Clamp(id.Split(SEPARATOR).Length, 2, 3)).All(part => GetNumber(id, part) is not null);
 
+    [PublicAPI]
     public static bool DoesIDMatchSideQuestFormat(string id) =>
         DoesIDMatchStoryQuestFormat(id) && id.Split(SEPARATOR) is [_, _, _, SIDEQUEST_SUFFIX, ..];
 

@@ -32,6 +32,7 @@ public abstract class BoardSideQuestProvider : PolymorphicObject
     /// <summary>Returns the side quests that are currently available.</summary>
     public abstract IReadOnlyList<(BoardSideQuest Quest, int ID)> GetSideQuests(EventParticipant participant);
 
+    [PublicAPI]
     public abstract int GetSideQuestIDCount(GameSession session);
 
     public abstract BoardSideQuest? GetSideQuestByID(GameSession session, int id);

@@ -104,6 +104,7 @@ public sealed partial class TileInstance
 
     public bool ContainsDescriptor(int descriptorTID) => Template.DescriptorTIDs.Contains(descriptorTID);
 
+    [PublicAPI]
     public int GetSpriteTID() => GameSession.Loader.LoadAsset<DescriptorTemplate>(DisplayDescriptorTID)?.UISpriteTID ?? 0;
 
     public T? GetTileSaveData<T>() where T : TileSaveData => Board.SaveData.GetTileSaveData<T>(TileIndex);
@@ -116,6 +117,7 @@ public sealed partial class TileInstance
 
     public void RegisterOnPassBehavior(TileEventBehavior behavior) => AddOnce(m_onPassBehaviors, behavior);
 
+    [PublicAPI]
     public void RegisterOnLandBehavior(TileEventBehavior behavior) => AddOnce(m_onLandBehaviors, behavior);
 
     /// <summary>Returns the function that currently acts. For a tiered tile, this is the function of its tier.</summary>

@@ -5,5 +5,6 @@ public sealed class NewTurnStateEventData : EventData
 {
     public TurnState? NewState { get; private set; }
 
+    [PublicAPI]
     public void InitFromBoardModifications(BoardModifications? boardMods) => NewState = boardMods?.NewState;
 }

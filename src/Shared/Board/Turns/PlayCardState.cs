@@ -27,6 +27,7 @@ public sealed class PlayCardState : TurnState, IEncounterCardState
 
     public void SetPreRolledItems(List<RolledSKUSaveData?>? items) => PreRolledItems = items;
 
+    [PublicAPI]
     public EncounterCardTemplate? LoadEncounterCard(GameSession session) => session.Loader.LoadAsset<EncounterCardTemplate>(CardTID);
 
     public override void OnFinalizeMovement(BoardGameInstance game, FinalizePlayerMovementResponseMessage response)

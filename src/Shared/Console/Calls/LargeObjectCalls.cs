@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Names the test objects that are used to try out large saves.</summary>
+[PublicAPI]
 public static class LargePersistObjectHelper
 {
     [Flags]

@@ -2,12 +2,14 @@ namespace MORV.Shared;
 
 // Messages that a service may support, although the game's own console doesn't use them.
 
+[PublicAPI]
 public sealed class CSRAddGuildXPRequest
 {
     public string m_guildID = "";
     public int m_xp;
 }
 
+[PublicAPI]
 public sealed class CSRSetActivityPointsRequest
 {
     public string m_guildID = "";

@@ -8,7 +8,7 @@ public class Currency(Exchange exchange, TenderType type, string id, string name
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(Currency));
 
     /// <summary>Raised with the new balance and the change.</summary>
-    public event Action<int, int>? OnCurrencyBalanceChanged;
+    [PublicAPI] public event Action<int, int>? OnCurrencyBalanceChanged;
 
     public Exchange Exchange => exchange;
     public TenderType Type => type;

@@ -23,6 +23,7 @@ public sealed record ItemType
     public PurchaseType Type => m_type;
 
     /// <summary>Returns the type of the first product in this category.</summary>
+    [PublicAPI]
     public static ItemType GetItemType(ItemFactory factory, string category) =>
         factory.AllCreators.Select(creator => creator.ItemType).FirstOrDefault(type => type.Category == category, None);
 

@@ -17,6 +17,7 @@ public abstract class DefinitionCreator : ItemCreator, IHasMORVItemDefinition, I
         Show(session.Loader.LoadAsset<TemplateObject>(TemplateTID) as ICreatesDisplayInfo, quantity);
 
     /// <summary>Returns what to display for an amount or a range, or null if there is no template.</summary>
+    [PublicAPI]
     public MORVDisplayInfo? CreateDisplayInfo(AssetLoader loader, int minAmount, int maxAmount, BalanceDisplayType balanceDisplay) =>
         (loader.LoadAsset<TemplateObject>(TemplateTID) as ICreatesDisplayInfo)?.CreateDisplayInfo(minAmount, maxAmount, balanceDisplay);
 }

@@ -21,6 +21,7 @@ public abstract class ItemCreator : PolymorphicListEntry
     public virtual PurchaseType ETLPurchaseType => PurchaseType.Durable;
 
     /// <summary>For creators that have to prepare for being written. Nothing calls it, because creators are only read.</summary>
+    [PublicAPI]
     public virtual void OnBeforeSerialize()
     {
     }

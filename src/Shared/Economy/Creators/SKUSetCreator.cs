@@ -20,5 +20,5 @@ public sealed class SKUSetTemplate : MORVItemDefinitionTemplate
 
     public IReadOnlyList<SKUAmount> SKUs => m_skus;
 
-    public int SKUCount => m_skus.Count;
+    [PublicAPI] public int SKUCount => m_skus.Count;
 }

@@ -66,6 +66,7 @@ public class CurrencyTemplate : MORVItemDefinitionTemplate
 
     public virtual CurrencyClampingStyle ClampingStyle => CurrencyClampingStyle.Soft;
 
+    [PublicAPI]
     public static ItemType GetItemType() => new("Currency", PurchaseType.Resource);
 
     /// <summary>Creates the context in which a currency is consumed.</summary>

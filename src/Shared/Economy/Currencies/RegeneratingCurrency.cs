@@ -16,7 +16,7 @@ public sealed class RegeneratingCurrency(Exchange exchange, CurrencyCreator crea
     public RegeneratingCurrencyTemplate.RestoreMethodType RestoreType => template.m_restoreType;
 
     /// <summary>In seconds.</summary>
-    public float RestoreTimeInterval => template.m_restoreTimeInterval;
+    [PublicAPI] public float RestoreTimeInterval => template.m_restoreTimeInterval;
 
     public int Capacity => template.GetCapacity(Exchange.Session);
 

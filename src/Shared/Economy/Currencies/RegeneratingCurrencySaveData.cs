@@ -21,6 +21,7 @@ public sealed class RegeneratingCurrencySaveData(string id, long lastRestoreTime
     /// <summary>0 or less to use the template's value.</summary>
     public float CSROverrideRestoreInterval => m_csrOverrideRestoreInterval;
 
+    [PublicAPI]
     public void SetLastRestoreTime(long value) => m_lastRestoreTime = value;
 
     public void SetCSROverrideRestoreInterval(float value) => m_csrOverrideRestoreInterval = value;

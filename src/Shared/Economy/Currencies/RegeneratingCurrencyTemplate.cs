@@ -31,6 +31,7 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
         session.CurrencySaveData.GetRegeneratingCurrencySaveData(ProductID) ?? new RegeneratingCurrencySaveData(ProductID);
 
     /// <returns>False if the currency has never been refilled.</returns>
+    [PublicAPI]
     public bool GetTimeSinceLastRestore(GameSession session, out float totalSeconds)
     {
         var last = GetRegenCurrencySaveData(session).LastRestoreTime;

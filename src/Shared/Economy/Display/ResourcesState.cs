@@ -68,5 +68,6 @@ public sealed class ResourcesState : AutoPropertyBase
     public bool ShowTalentPoints => m_showTalentPoints;
 
     /// <returns>Null if there is no such counter.</returns>
+    [PublicAPI]
     public string? GetCurrency(int index) => m_displayCurrencies.ElementAtOrDefault(index);
 }

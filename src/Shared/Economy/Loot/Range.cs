@@ -11,8 +11,8 @@ public sealed class Range(int min, int max) : SingleLineAutoProperty
 
     public int Min => m_min;
     public int Max => m_max;
-    public int Size => m_max - m_min;
-    public bool IsValid => m_min < m_max || (m_min == m_max && m_min != 0);
+    [PublicAPI] public int Size => m_max - m_min;
+    [PublicAPI] public bool IsValid => m_min < m_max || (m_min == m_max && m_min != 0);
 
     public bool Contains(int value) => m_min <= value && value <= m_max;
 

@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>A list from which one entry is drawn. The higher an entry's weight, the more likely it is.</summary>
 public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>, IValidatable
 {
-    public IReadOnlyList<Entry> Entries => this;
+    [PublicAPI] public IReadOnlyList<Entry> Entries => this;
 
     /// <summary>Returns null if no entry is available.</summary>
     public Entry? Roll(EventParticipant participant, RandomGenerator random) => Roll(this, participant, random);
@@ -71,6 +71,7 @@ public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>, IVal
         public float Weight => m_weight;
 
         /// <summary>Sets the weight. Use it only for entries that were created in code, because those in templates are shared.</summary>
+        [PublicAPI]
         public void SetWeight(float weight) => m_weight = weight;
 
         /// <summary>Whether the entry can be drawn in this context.</summary>

@@ -5,7 +5,7 @@ public sealed class CurrencyModifications
 {
     public List<CurrencyModification>? Mods { get; set; }
     public List<RegeneratingCurrencySaveData>? RestoreInfo { get; set; }
-    public bool HasModifications => Mods?.Count > 0 || RestoreInfo?.Count > 0;
+    [PublicAPI] public bool HasModifications => Mods?.Count > 0 || RestoreInfo?.Count > 0;
 
     public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options = null,
         Predicate<SourcedModification>? filter = null)

@@ -22,6 +22,7 @@ public sealed class TileTypeMovementCounter : ProgressCounterT<TileTypeMovementC
         actual is { Count: > 0 } && required.Intersect(actual).Count() == required.Count;
 
     /// <summary>Passing and landing overlap with everything, because a token can hardly do one without the other.</summary>
+    [PublicAPI]
     public static bool MoveTypesOverlap(TileMoveType lhs, TileMoveType rhs) =>
         lhs == rhs || lhs is TileMoveType.Pass or TileMoveType.Land || rhs is TileMoveType.Pass or TileMoveType.Land;
 

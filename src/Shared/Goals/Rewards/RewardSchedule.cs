@@ -21,6 +21,7 @@ public sealed class RewardSchedule : TemplateObject
     /// <returns>Null if there is no such day.</returns>
     public RewardEntry? GetReward(int index) => index >= 0 && index < Count ? m_rewardList[index] : null;
 
+    [PublicAPI]
     public bool CanAwardBonus(int rewardIndex, int bonusLevel) => GetReward(rewardIndex)?.CanAwardBonus(bonusLevel) == true;
 }
 

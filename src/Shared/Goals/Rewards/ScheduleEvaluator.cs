@@ -28,6 +28,7 @@ public interface IRewardsPlayerData
 
     void SetLastRewardTime(int setTID, DateTime time);
 
+    [PublicAPI]
     void Reset(int setTID);
 
     int GetBonusLevel();

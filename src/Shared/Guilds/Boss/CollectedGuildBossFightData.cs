@@ -29,9 +29,11 @@ public sealed class CollectedGuildBossFightData
 
     public bool ReadyForReset(DateTime utcNow) => m_activityData?.ReadyForReset(utcNow) == true;
 
+    [PublicAPI]
     public bool PlayerSaveDataExists(string playerID) => m_playerData.Exists(player => player.PlayerID == playerID);
 
     /// <param name="playerID">The id of the player's handle.</param>
+    [PublicAPI]
     public long GetHighScore(string playerID, int encounterTID) =>
         m_playerData.Find(player => player.PlayerID == playerID)?.EncounterScores.GetValueOrDefault(encounterTID)?.HighScore ?? 0;
 

@@ -24,6 +24,7 @@ public class CreateGuildResponse(GuildErrorCode errorCode, long serverTime) : Gu
 
     public GuildInfo? Guild { get; set; }
 
+    [PublicAPI]
     public void UpdateGuild(GuildInfo? guild) => Guild = guild;
 }
 

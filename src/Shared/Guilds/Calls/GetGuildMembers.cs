@@ -27,5 +27,6 @@ public sealed class GetGuildMembersResponse(GuildErrorCode errorCode, long serve
 
     public List<GuildMemberInfo> Members { get; set; } = [];
 
+    [PublicAPI]
     public void SetMembers(IEnumerable<GuildMemberInfo>? members) => Members = [.. members ?? []];
 }

@@ -9,5 +9,6 @@ public sealed class GetGuildRequestsResponse(GuildErrorCode errorCode, long serv
 
     public List<GuildPendingJoinInfo> PendingJoinInfos { get; set; } = [];
 
+    [PublicAPI]
     public void SetPendingJoinInfos(IEnumerable<GuildPendingJoinInfo>? infos) => PendingJoinInfos = [.. infos ?? []];
 }

@@ -18,7 +18,7 @@ public sealed class CollectedZigguratActivityData
     public ZigguratActivitySaveData? m_activityData;
 
     public IReadOnlyList<ZigguratActivityPlayerSaveData> PlayerActivityData => m_playerActivityData;
-    public int PlayerActivityDataCount => m_playerActivityData.Count;
+    [PublicAPI] public int PlayerActivityDataCount => m_playerActivityData.Count;
 
     public IReadOnlyList<ZigguratEncounterSaveData>? Stage1Encounters => m_activityData?.m_stage1Encounters;
     public IReadOnlyList<ZigguratEncounterSaveData>? Stage2Encounters => m_activityData?.m_stage2Encounters;
@@ -33,12 +33,12 @@ public sealed class CollectedZigguratActivityData
     public bool Stage3Complete => m_activityData is { Stage3Complete: true };
 
     // In Unix seconds; 0 if it hasn't happened yet.
-    public long Stage1CompletedTime => m_activityData?.m_stage1CompletedTime ?? 0;
-    public long Stage2CompletedTime => m_activityData?.m_stage2CompletedTime ?? 0;
+    [PublicAPI] public long Stage1CompletedTime => m_activityData?.m_stage1CompletedTime ?? 0;
+    [PublicAPI] public long Stage2CompletedTime => m_activityData?.m_stage2CompletedTime ?? 0;
     public long Stage3CompletedTime => m_activityData?.m_stage3CompletedTime ?? 0;
     public long StartTime => m_activityData?.m_startTime ?? 0;
     public long ScheduledEndTime => m_activityData?.m_scheduledEndTime ?? 0;
-    public long EndedTime => m_activityData?.m_endedTime ?? 0;
+    [PublicAPI] public long EndedTime => m_activityData?.m_endedTime ?? 0;
 
     public bool IsActive => m_activityData is { IsActive: true };
     public bool IsPayoutInProgress => m_activityData is { IsPayoutInProgress: true };
@@ -67,6 +67,7 @@ public sealed class CollectedZigguratActivityData
         return run.IsActive && run.m_startTime != 0 && (time < run.m_startTime || time >= run.m_scheduledEndTime || run.Stage3Complete);
     }
 
+    [PublicAPI]
     public bool PlayerSaveDataExists(string playerID) => m_playerActivityData.Exists(player => player.PlayerID == playerID);
 
     // Looking up a player's data for an encounter creates an empty record if there is none.
@@ -74,6 +75,7 @@ public sealed class CollectedZigguratActivityData
     public List<ZigguratActivityPlayerSaveData> GetAllAttackingPlayers(string? encounterGUID) =>
         m_playerActivityData.FindAll(player => player.GetEncounterData(encounterGUID) is { IsAttacking: true });
 
+    [PublicAPI]
     public ZigguratActivityPlayerSaveData? GetFirstAttackingPlayer(string? encounterGUID) =>
         m_playerActivityData.Find(player => player.GetEncounterData(encounterGUID) is { IsAttacking: true });
 
@@ -90,6 +92,7 @@ public sealed class CollectedZigguratActivityData
         .MinBy(player => player.GetEncounterData(encounterGUID)!.m_completeTime);
 
     /// <param name="workList">A list that the caller reuses to avoid allocations.</param>
+    [PublicAPI]
     public long GetTotalDamageTaken(string? encounterGUID, int position, List<ZigguratEncounterPlayerSaveData> workList)
     {
         Collect(encounterGUID, workList);

@@ -42,7 +42,7 @@ public sealed class ZigguratActivityPlayerSaveData(string playerID = "")
         }
     }
 
-    public bool IsActivePlayer => m_encounters.Exists(record => record.IsAttacking || record.IsComplete);
+    [PublicAPI] public bool IsActivePlayer => m_encounters.Exists(record => record.IsAttacking || record.IsComplete);
 
     /// <summary>Returns the member's record of an encounter, and creates it if necessary.</summary>
     /// <returns>Null only if the id is empty.</returns>

@@ -107,6 +107,7 @@ public sealed class ZigguratEncounterSaveData
     public void ClearRessurectTimer() => m_resurrectTime = 0;
 
     /// <summary>Called after changes. Does nothing, because the guild is saved as a whole.</summary>
+    [PublicAPI]
     public void SetModified()
     {
     }

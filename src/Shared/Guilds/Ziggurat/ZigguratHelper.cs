@@ -13,6 +13,7 @@ public static class ZigguratHelper
         GetHighlightedCharacterPosition(session, (initInfo.Owner as ZigguratEncounterOwner)?.Encounter);
 
     /// <summary>Returns the encounter's main enemy with its remaining health.</summary>
+    [PublicAPI]
     public static CombatantInstance? GetHighlightedCharacterInfo(GameSession session, ZigguratEncounterSaveData? saveData, out int position)
     {
         position = -1;

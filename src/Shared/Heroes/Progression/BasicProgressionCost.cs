@@ -22,6 +22,7 @@ public class BasicProgressionCost : AutoPropertyBase
     public IReadOnlyList<CurrencyAmount> AdditionalCosts => m_additionalCosts;
     public int CostCount => m_additionalCosts.Count;
 
+    [PublicAPI]
     public CurrencyAmount? GetCostAtIndex(int index) => m_additionalCosts.ElementAtOrDefault(index);
 
     public CurrencyAmount? GetCurrencyAmount(string currencyID) => m_additionalCosts.Find(cost => cost?.ID == currencyID);

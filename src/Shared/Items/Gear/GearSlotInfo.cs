@@ -21,8 +21,8 @@ public sealed class GearSlotInfo : AutoPropertyBase, ISlotInfo
 /// <summary>A slot of a hero that is unlocked by level and rank, both counted from 1.</summary>
 public interface ISlotInfo
 {
-    int UnlockLevelDisplay { get; }
-    int RequiredRankDisplay { get; }
+    [PublicAPI] int UnlockLevelDisplay { get; }
+    [PublicAPI] int RequiredRankDisplay { get; }
 
     bool IsLocked(CombatantSaveData? combatant);
 }

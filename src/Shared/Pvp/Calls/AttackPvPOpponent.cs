@@ -16,6 +16,7 @@ public sealed class AttackPvPOpponentResponseMessage : PvPResponse
     /// <summary>Identifies the attack when the result of the battle is reported.</summary>
     public string? AttackID { get; set; }
 
+    [PublicAPI]
     [JsonIgnore] public CurrencyModifications? CurrencyMods
     {
         get => Modifications?.CurrencyMods;

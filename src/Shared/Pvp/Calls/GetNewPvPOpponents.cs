@@ -12,12 +12,14 @@ public sealed class GetNewPvPOpponentsRequestMessage(string? playerID)
 /// <summary>The new opponents, and the price that was paid.</summary>
 public sealed class GetNewPvpOpponentsResponseMessage : PvPResponse
 {
+    [PublicAPI]
     [JsonIgnore] public PvPModifications? PvPMods
     {
         get => Modifications?.PvPMods;
         set => (Modifications ??= new()).PvPMods = value;
     }
 
+    [PublicAPI]
     [JsonIgnore] public CurrencyModifications? CurrencyMods
     {
         get => Modifications?.CurrencyMods;

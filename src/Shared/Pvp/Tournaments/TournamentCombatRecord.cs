@@ -92,6 +92,7 @@ public sealed class TournamentCombatRecord
         }
 
         /// <summary>Returns the totals of this fighter.</summary>
+        [PublicAPI]
         public CombatantStatistics CreateStatistics() => new(m_damageDealt, m_damageTaken, m_healGiven);
     }
 }
@@ -120,5 +121,6 @@ public sealed class TournamentCombatRecordContainer
         return true;
     }
 
+    [PublicAPI]
     public void Clear() => m_combatRecords.Clear();
 }

@@ -5,11 +5,13 @@ public sealed class TournamentDefenseTeamPowerTable : IEnumerable<KeyValuePair<i
 {
     [JsonProperty] private readonly Dictionary<int, int> m_powerTable = [];
 
-    public int TotalTeamPower => m_powerTable.Sum(entry => entry.Key == tid.NULL ? 0 : entry.Value);
+    [PublicAPI] public int TotalTeamPower => m_powerTable.Sum(entry => entry.Key == tid.NULL ? 0 : entry.Value);
 
     /// <returns>0 if there is no team.</returns>
+    [PublicAPI]
     public int GetTeamPower(int hostTID) => m_powerTable.GetValueOrDefault(hostTID);
 
+    [PublicAPI]
     public void SetTeamPower(int hostTID, int power) => m_powerTable[hostTID] = power;
 
     public IEnumerator<KeyValuePair<int, int>> GetEnumerator() => m_powerTable.GetEnumerator();

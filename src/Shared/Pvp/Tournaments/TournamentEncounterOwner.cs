@@ -38,6 +38,7 @@ public sealed class TournamentEncounterOwner(int hostTID, int opponentIndex) : E
     }
 
     /// <summary>Does nothing, because the runes are read from the host's template.</summary>
+    [PublicAPI]
     public void PopulateRunes()
     {
     }

@@ -38,6 +38,6 @@ public sealed class TournamentLeaderboardRewardData : AutoPropertyBase
         public IReadOnlyList<string> MatchingRewardClasses => m_matchingRewardClasses;
         public IReadOnlyList<SKUAmount> Rewards => m_rewards;
 
-        public bool IsValid => m_matchingRewardClasses.Count > 0 && m_rewards.Count > 0;
+        [PublicAPI] public bool IsValid => m_matchingRewardClasses.Count > 0 && m_rewards.Count > 0;
     }
 }

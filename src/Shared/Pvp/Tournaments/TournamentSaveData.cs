@@ -103,6 +103,7 @@ public sealed class TournamentSaveData : CGSSaveData
     /// <returns>0 for none.</returns>
     public int GetHostThatCanViewLeaderboards() => m_tournamentStatus?.GetHostThatCanViewLeaderboards(Session.UtcNow) ?? tid.NULL;
 
+    [PublicAPI]
     public bool CanHostViewLeaderboards(int hostTID) => m_tournamentStatus?.CanHostViewLeaderboards(hostTID, Session.UtcNow) ?? false;
 
     public void UpdateTournamentStatus(TournamentStatus newStatus)
@@ -197,6 +198,7 @@ public sealed class TournamentSaveData : CGSSaveData
             card[index] = newOpponent;
     }
 
+    [PublicAPI]
     public void SetAttackTrophyChange(int hostTID, int index, long change) => GetOpponent(hostTID, index)?.SetAttackTrophyChange(change);
 
     public int CountOpponentsInState(int hostTID, State state) =>
@@ -204,6 +206,7 @@ public sealed class TournamentSaveData : CGSSaveData
 
     public int GetVictoryCount(int hostTID) => CountOpponentsInState(hostTID, State.AttackerWon);
 
+    [PublicAPI]
     public int GetRemainingOpponentCount(int hostTID) => CountOpponentsInState(hostTID, State.ReadyToAttack);
 
     /// <summary>Clears the fight cards of hosts who are no longer available. Fights that are still in progress get some extra time.</summary>

@@ -155,6 +155,7 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
         m_fightCardTrophyBonusList.Find(bonus => bonus.m_winCount == winCount)?.m_bonusTrophyCount ?? 0;
 
     /// <summary>-1 if there are no rewards.</summary>
+    [PublicAPI]
     public int GetHighestGlobalLeaderboardRewardIndex() => m_endOfSeasonRewards.GetHighestRewardIndex();
 
     /// <param name="index">Negative for unranked.</param>

@@ -46,6 +46,7 @@ public sealed class TournamentStatus
     }
 
     /// <returns>The epoch if the host isn't in this phase.</returns>
+    [PublicAPI]
     public DateTime GetHostPhaseStartTime(GameSession session, int hostTID, TournamentHostPhase phase) =>
         ActiveHosts?.Find(host => host?.HostTID == hostTID && host.CurrentPhase == phase) is { } host
             && session.Loader.LoadAsset<TournamentHostTemplate>(hostTID) is { } template

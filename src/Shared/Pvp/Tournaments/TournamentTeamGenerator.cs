@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The strength of a league's generated teams. For each team, the values are taken from the same relative position in all ranges.</summary>
+[PublicAPI]
 [DataSheetObject(AllFields = true)]
 public sealed class TournamentTeamGenerator : AutoPropertyBase
 {

@@ -11,8 +11,8 @@ public sealed class CMAControlledFeatures
     public event Action<bool>? OnTieredSpenderAEnabledStateChanged;
     public event Action<bool>? OnTieredSpenderBEnabledStateChanged;
     public event Action<bool>? OnTieredSpenderCEnabledStateChanged;
-    public event Action<bool>? OnCombatValidationEnabledStateChanged;
-    public event Action<bool>? OnRejectValidationFailuresStateChanged;
+    [PublicAPI] public event Action<bool>? OnCombatValidationEnabledStateChanged;
+    [PublicAPI] public event Action<bool>? OnRejectValidationFailuresStateChanged;
     public event Action<bool>? OnBuildAnOfferValidationEnabledStateChanged;
     public event Action<bool>? OnFactionStrongholdsEnabledStateChanged;
     public event Action<bool>? OnTournamentsEnabledChanged;

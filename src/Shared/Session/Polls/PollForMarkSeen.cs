@@ -33,6 +33,7 @@ public sealed class MarkSeenRequestMessage
 
     public bool BountyBoardViewed { get; set; }
 
+    [PublicAPI]
     public bool AnyMods => BountyBoardViewed || Array.Exists<object?>(
         [
             CardsToMarkViewed, ItemsToMarkViewed, AvatarKeysToMarkViewed, AvatarFramesViewed, BoardDiceViewed, PlayerTitlesViewed,

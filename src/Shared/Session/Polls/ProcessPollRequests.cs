@@ -10,6 +10,7 @@ public sealed class PollRequestMessage(string function, object? data = null)
     /// <summary>Null for functions without parameters.</summary>
     public object? Data { get; set; } = data;
 
+    [PublicAPI]
     public void SetData(Func<object?>? dataProvider) => Data = dataProvider?.Invoke();
 }
 

@@ -57,6 +57,7 @@ public class EventParticipant
     public bool RemoveDataByType<T>() where T : EventData => GetDataByType<T>() is { } data && m_eventData.Remove(data);
 
     /// <summary>Returns a copy of an object without adding it. If there is none, a new object can be created and added.</summary>
+    [PublicAPI]
     public T? CloneDataByType<T>(bool create = false) where T : EventData, new() =>
         GetDataByType<T>() is { } data ? data.Clone() as T : create ? AddNew<T>() : null;
 

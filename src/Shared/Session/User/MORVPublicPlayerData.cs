@@ -58,6 +58,7 @@ public sealed class MORVPublicPlayerData(string playerHandleID = "")
     };
 
     /// <summary>Called after loading. Does nothing, because missing values already have their defaults.</summary>
+    [PublicAPI]
     public void EnsureValid()
     {
     }

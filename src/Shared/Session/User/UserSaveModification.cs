@@ -12,7 +12,7 @@ public abstract class UserSaveModification : SourcedModification
 public sealed class UserSaveModifications
 {
     public List<UserSaveModification> Mods { get; set; } = [];
-    public bool HasModifications => Mods.Count > 0;
+    [PublicAPI] public bool HasModifications => Mods.Count > 0;
 
     public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, Predicate<SourcedModification>? filter = null)
     {

@@ -22,6 +22,7 @@ public abstract class VadivEdaRequest
 }
 
 /// <summary>The base class for processing a request's additional data on the service.</summary>
+[PublicAPI]
 public abstract class RequestDataServiceAdaptor(VadivEdaRequest.RequestData? requestData)
 {
     public VadivEdaRequest.RequestData? RequestData => requestData;

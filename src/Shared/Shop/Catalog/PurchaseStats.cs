@@ -15,9 +15,9 @@ public sealed class PurchaseStats : PurchasesByTimePeriod
 
     public DateTime LastPurchaseTime { get => m_lastPurchaseTime; set => m_lastPurchaseTime = value; }
 
-    public int DailyCount => GetCount(TimePeriod.Daily);
-    public int WeeklyCount => GetCount(TimePeriod.Weekly);
-    public int MonthlyCount => GetCount(TimePeriod.Monthly);
+    [PublicAPI] public int DailyCount => GetCount(TimePeriod.Daily);
+    [PublicAPI] public int WeeklyCount => GetCount(TimePeriod.Weekly);
+    [PublicAPI] public int MonthlyCount => GetCount(TimePeriod.Monthly);
     public int LifetimeCount => GetCount(TimePeriod.Lifetime);
 
     /// <summary>Returns the end of the period that contains the last purchase. Weeks end on Saturday, and a lifetime never ends.</summary>

@@ -61,6 +61,7 @@ public abstract class PurchasesByTimePeriod
     public virtual void OnAfterDeserialize() => Validate();
 
     /// <summary>Called before serialization.</summary>
+    [PublicAPI]
     public virtual void OnBeforeSerialize()
     {
     }
@@ -85,9 +86,9 @@ public sealed class PurchaseLimits : PurchasesByTimePeriod
     {
     }
 
-    public int DailyLimit => GetCount(TimePeriod.Daily);
-    public int WeeklyLimit => GetCount(TimePeriod.Weekly);
-    public int MonthlyLimit => GetCount(TimePeriod.Monthly);
+    [PublicAPI] public int DailyLimit => GetCount(TimePeriod.Daily);
+    [PublicAPI] public int WeeklyLimit => GetCount(TimePeriod.Weekly);
+    [PublicAPI] public int MonthlyLimit => GetCount(TimePeriod.Monthly);
     public int LifetimeLimit => GetCount(TimePeriod.Lifetime);
 
     public bool HasAny => Enum.GetValues<TimePeriod>().Any(period => GetCount(period) > 0);

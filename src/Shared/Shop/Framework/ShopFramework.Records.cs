@@ -34,6 +34,7 @@ public abstract partial class ShopFramework
     // Purchases.
 
     /// <summary>Returns the minimum date if the item has never been bought.</summary>
+    [PublicAPI]
     public DateTime GetLastPurchaseTime(int gameItemID) => session.GetLastPurchaseTime(gameItemID);
 
     /// <inheritdoc cref="GetLastPurchaseTime(int)"/>
@@ -62,6 +63,7 @@ public abstract partial class ShopFramework
     public void ResetItemPurchaseCounts(int gameItemID, Action? onSaveComplete = null) =>
         Note(Records.Purchases, () => session.ResetItemPurchaseCounts(gameItemID), onSaveComplete);
 
+    [PublicAPI]
     public void UpdatePurchaseStats(IReadOnlyDictionary<int, PurchaseStats>? updatedStats, Action? onSaveComplete = null) =>
         Note(Records.Purchases, () => session.UpdatePurchaseStats(updatedStats), onSaveComplete);
 

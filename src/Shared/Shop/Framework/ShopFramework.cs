@@ -74,6 +74,7 @@ public abstract partial class ShopFramework(GameSession session)
         entry is null
         || (entry.IsTimedOffer && GetOfferStartTime(entry.BundleSKU) is { } start && entry.Duration!.CalculateExpiration(start) < UtcNow);
 
+    [PublicAPI]
     public bool ItemPurchaseLimitReached(CatalogEntry? entry) => ItemPurchaseLimitWillBeExceeded(entry, 1);
 
     /// <summary>Whether buying this amount would exceed the limit of any period.</summary>

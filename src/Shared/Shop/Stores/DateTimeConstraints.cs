@@ -19,6 +19,7 @@ public sealed class DateTimeConstraints : AutoPropertyBase
 
     public static DateTime ToDateTime(int seconds) => ((double)(seconds * 1000L)).TryParseUTC();
 
+    [PublicAPI]
     public static int FromDateTime(DateTime dateTime) => (int)(dateTime.ToUnixMS() / 1000);
 
     public bool IsActiveNow(DateTime utcNow) =>

@@ -28,6 +28,7 @@ public sealed class RefreshSettings : AutoPropertyBase, IValidatable
     [DataSheetField("manualRefreshCurrency")] private readonly string m_manualRefreshCurrencyID = "";
 
     public IReadOnlyList<DayOfWeek>? AutoRefreshWeeklyIntervals => m_autoRefreshWeeklyIntervals;
+    [PublicAPI]
     public IReadOnlyList<TimeSpan>? AutoRefreshDailyIntervals => m_autoRefreshDailyIntervals?.ConvertAll(time => TimeSpan.FromSeconds(time));
     public IReadOnlyList<int>? AutoRefreshMonthlyIntervals => m_autoRefreshMonthlyIntervals;
     public int ForceRefreshOnVersionChange => m_forceRefreshOnVersionChange;

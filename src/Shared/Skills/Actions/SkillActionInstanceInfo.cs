@@ -25,8 +25,8 @@ public abstract partial class SkillActionInstanceInfo
     public GameSession Session => Combat.GameSession;
     public CombatSettings Settings => Combat.Settings;
     public SkillDamageRecord? DamageRecord { get; private set; }
-    public SkillInstanceEventData? SkillInstanceData => Participant.GetDataByType<SkillInstanceEventData>();
-    public ExecutingSkillEventData? ExecutingSkillData => Participant.GetDataByType<ExecutingSkillEventData>();
+    [PublicAPI] public SkillInstanceEventData? SkillInstanceData => Participant.GetDataByType<SkillInstanceEventData>();
+    [PublicAPI] public ExecutingSkillEventData? ExecutingSkillData => Participant.GetDataByType<ExecutingSkillEventData>();
 
     /// <summary>The context's original targets.</summary>
     public CombatTargetData? TargetData { get; private set; }
@@ -53,7 +53,7 @@ public abstract partial class SkillActionInstanceInfo
     public abstract ProgressionSaveData? Progress { get; }
 
     public abstract string LogIdentifier { get; }
-    public abstract IReadOnlyList<int>? TemplateDescriptors { get; }
+    [PublicAPI] public abstract IReadOnlyList<int>? TemplateDescriptors { get; }
 
     /// <summary>The icon next to the numbers for damage and healing; 0 for none.</summary>
     public virtual int SourceIconTID => 0;
@@ -106,12 +106,14 @@ public abstract partial class SkillActionInstanceInfo
         target.Visual?.FloatText(isCritical ? Settings.m_criticalHealthIncreaseText : Settings.m_healthIncreaseText, amt,
             healSourceIconTID);
 
+    [PublicAPI]
     public virtual void EmitAugmentAppliedFloatText(CombatantInstance target) { }
 
     public virtual void EmitAugmentRemovedFloatText(CombatantInstance from) { }
 
     public virtual void EmitCooldownClearedFloatText(CombatantInstance target) { }
 
+    [PublicAPI]
     public virtual void EmitModifyStatFloatText(CombatantInstance target) { }
 
     public virtual void EmitSummonedFloatText(CombatantInstance called) { }

@@ -61,7 +61,7 @@ public class ApplyAugmentSkillAction : SkillAction, IHasAugmentTID
 /// <summary>Applies an augment to some of the targets, chosen at random.</summary>
 public sealed class ApplyAugmentRandomlySkillAction : ApplyAugmentSkillAction
 {
-    public const string MAX_NUMBER_OF_TARGETS = "param4";
+    [PublicAPI] public const string MAX_NUMBER_OF_TARGETS = "param4";
 
     protected override void Order(SkillActionInstanceInfo context, List<CombatantInstance> targets) =>
         targets.Shuffle(context.Combat.RNG.SystemRNG);

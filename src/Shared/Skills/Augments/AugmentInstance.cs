@@ -91,6 +91,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
 
     public void ExecuteOnDamageReceviedActions(CombatTargetData targets) => Run(AugmentMoment.DamageReceived, targets);
 
+    [PublicAPI]
     public void ExecuteOnDamageOrDeathAugmentAction(CombatTargetData targets) => Run(AugmentMoment.DamageOrDeath, targets);
 
     public override void Cleanup()

@@ -5,7 +5,7 @@ public class TransferAugmentSkillAction : AffectingAugmentTypeSkillAction
 {
     public const string MOVE_COUNT_GDS_NAME = "param2";
     public const string MOVE_TARGETS_GDS_NAME = "param3";
-    public const string MAXIMUM_TARGETS_GDS_NAME = "param4";
+    [PublicAPI] public const string MAXIMUM_TARGETS_GDS_NAME = "param4";
 
     /// <summary>How many augments are moved, by level. Empty for all.</summary>
     [DataSheetField(MOVE_COUNT_GDS_NAME)] public List<int> m_moveCount = [];

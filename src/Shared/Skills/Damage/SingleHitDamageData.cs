@@ -19,7 +19,7 @@ public sealed class SingleHitDamageData(CombatantInstance? caster, CombatantInst
     /// <summary>The total damage, before it is divided between health and shields.</summary>
     public int BaseDamage { get; set; } = baseDamage;
 
-    public int HealthDamage => CalculateDamage().Health;
+    [PublicAPI] public int HealthDamage => CalculateDamage().Health;
     public int ShieldDamage => CalculateDamage().Shields;
 
     /// <summary>Calculates what the target would lose in its current state.</summary>

@@ -65,6 +65,7 @@ public sealed class SkillDamageRecord : EventData
 
     public int GetShieldsDamageForCombatant(CombatantInstance? target) => m_shields?.Sum(target) ?? 0;
 
+    [PublicAPI]
     public int GetInitiativeDamageForCombatant(CombatantInstance? target) => m_initiative?.Sum(target) ?? 0;
 
     public int GetHealingAmountForCombatant(CombatantInstance? target) =>

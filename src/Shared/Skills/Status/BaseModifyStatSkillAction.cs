@@ -62,6 +62,7 @@ public abstract class BaseModifyStatSkillAction : SkillAction
     }
 
     /// <summary>Creates the data that an equation gets about this stat, with other amounts. Returns null if no stat is set.</summary>
+    [PublicAPI]
     public SkillInstanceEventData? CreateModifiedEventData(float percentage, float numericChange) =>
         m_statTID == 0 ? null : new(m_statTID, 0, percentage, numericChange);
 

@@ -5,5 +5,5 @@ public sealed class CombatantRuneInstance(CombatantInstance combatant, RuneTempl
     CombatTeamID optionalTeamID) : RuneInstance(template, combat, optionalTeamID)
 {
     public string? CombatantID => combatant.InventoryID;
-    public CombatTeamID OriginatingTeam => combatant.OriginalTeam;
+    [PublicAPI] public CombatTeamID OriginatingTeam => combatant.OriginalTeam;
 }

@@ -15,10 +15,10 @@ public sealed class ActionSequenceData(ActionSequence? sequence = null) : EventD
     public event Action<int>? OnMarkTutorialComplete;
 
     /// <summary>Raised when the run has made its own copy of a variable.</summary>
-    public event Action<NodeGraphVariable>? OnTutorialVariableLoaded;
+    [PublicAPI] public event Action<NodeGraphVariable>? OnTutorialVariableLoaded;
 
     /// <summary>Raised when an action has set a variable, even if the value is the same as before.</summary>
-    public event Action<NodeGraphVariable?>? OnTutorialVariableChanged;
+    [PublicAPI] public event Action<NodeGraphVariable?>? OnTutorialVariableChanged;
 
     public ActionSequence? Sequence { get; set; } = sequence;
 

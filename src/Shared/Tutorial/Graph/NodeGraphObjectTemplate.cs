@@ -11,7 +11,7 @@ public abstract class NodeGraphObjectTemplate : PolymorphicObject
     public bool m_markedForDeletion;
 
     /// <summary>The object that is nested in this one, or null.</summary>
-    public virtual object? SubObject => null;
+    [PublicAPI] public virtual object? SubObject => null;
 
     /// <summary>Whether the run is at this node, or may leave through this transition.</summary>
     [JsonIgnore] public bool IsStarted { get; private set; }
@@ -25,6 +25,7 @@ public abstract class NodeGraphObjectTemplate : PolymorphicObject
 }
 
 /// <summary>A node of a graph, at which the run stays until the node is complete. A plain node is complete at once.</summary>
+[PublicAPI]
 public class NodeTemplate : NodeGraphObjectTemplate
 {
     private readonly string m_label = "New Node";
@@ -65,9 +66,9 @@ public class TransitionTemplate : NodeGraphObjectTemplate
 
     [JsonIgnore] public NodeTemplate? EndNode { get; private set; }
 
-    public virtual Color Color => new(1, 1, 1);
+    [PublicAPI] public virtual Color Color => new(1, 1, 1);
 
-    public virtual Color SelectedColor => new(0.4f, 0.7f, 1);
+    [PublicAPI] public virtual Color SelectedColor => new(0.4f, 0.7f, 1);
 
     internal void Connect(NodeTemplate start, NodeTemplate? end)
     {

@@ -15,13 +15,13 @@ public abstract class NodeGraphTemplate : ActionSequence
     [NonSerialized] private readonly List<NodeGraphVariable> m_currentVariables = [];
 
     /// <summary>Raised when a variable has changed, and also when it has ignored a value of the wrong type.</summary>
-    public event Action<NodeGraphVariable>? OnVariableChanged;
+    [PublicAPI] public event Action<NodeGraphVariable>? OnVariableChanged;
 
     /// <summary>The type of node that an editor creates.</summary>
-    public abstract Type NodeBaseType { get; }
+    [PublicAPI] public abstract Type NodeBaseType { get; }
 
     /// <summary>The type of transition that an editor creates.</summary>
-    public abstract Type TransitionType { get; }
+    [PublicAPI] public abstract Type TransitionType { get; }
 
     public NodeTemplate? StartingNode => m_startingNode == "" ? Nodes.FirstOrDefault() : FindNode(m_startingNode);
 

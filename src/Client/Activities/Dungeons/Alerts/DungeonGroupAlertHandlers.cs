@@ -35,6 +35,7 @@ public sealed class UnseenUnlockedDungeonAlertHandler : DungeonGroupAlertHandler
     public override string AlertName => "UnseenUnlockedDungeon";
 
     /// <summary>Updates the alert of a single group. It stays active until the service has confirmed that the group was seen.</summary>
+    [PublicAPI]
     public void OnDungeonGroupSeenUpdate(int groupID) =>
         SetAlertActive(groupID, Session.DungeonSaveData.GetDungeonGroupSaveDataByGroupID(groupID) is { GroupUnseen: true });
 

@@ -74,6 +74,7 @@ public sealed class HeroArenaUI : DailyDungeonUI
 
     public override Type DungeonType => typeof(HeroArenaData);
 
+    [PublicAPI]
     public static HeroArenaUI? OpenUI() => OpenUI<HeroArenaUI>(MORVUISettings.Instance.HeroArenaUITID);
 }
 
@@ -84,6 +85,7 @@ public sealed class BossBattleUI : DailyDungeonUI
 
     public override Type DungeonType => typeof(BossBattleData);
 
+    [PublicAPI]
     public static BossBattleUI? OpenUI() => OpenUI<BossBattleUI>(MORVUISettings.Instance.BossBattleUITID);
 }
 

@@ -30,7 +30,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
     /// <summary>Whether a request is under way.</summary>
     private bool m_autoWinProcessing;
 
-    public SceneObject ObjectTransform => Owner;
+    [PublicAPI] public SceneObject ObjectTransform => Owner;
 
     /// <summary>-1 while no level is shown.</summary>
     public int DifficultyIndex { get; private set; } = -1;

@@ -38,6 +38,7 @@ public sealed class RotatingDungeonRuneManager : Singleton<RotatingDungeonRuneMa
     public void UnregisterRuneUpdateHandler(Action<DungeonRuneSet>? handler) => OnActiveRuneSetUpdated -= handler;
 
     /// <summary>Fills the list with the first <paramref name="runeCount"/> runes of the active set.</summary>
+    [PublicAPI]
     public void GetRunes(int runeCount, List<int> outRuneList)
     {
         outRuneList.Clear();

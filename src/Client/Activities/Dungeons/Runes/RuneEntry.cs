@@ -10,7 +10,7 @@ public sealed class RuneEntry : Component
 
     public EntryInitInfo? InitInfo { get; private set; }
 
-    public SceneObject ObjectTransform => Owner;
+    [PublicAPI] public SceneObject ObjectTransform => Owner;
 
     public void Initialize(int runeTID, bool isInactive, bool displayDifficulty)
     {

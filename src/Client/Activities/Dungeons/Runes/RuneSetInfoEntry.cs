@@ -7,7 +7,7 @@ public sealed class RuneSetInfoEntry : Component
     [FromLayout] private readonly Label? m_difficultyText;
     [FromLayout] private readonly Image m_icon = null!;
 
-    public SceneObject ObjectTransform => Owner;
+    [PublicAPI] public SceneObject ObjectTransform => Owner;
 
     /// <param name="requirementTID">What a team needs for the rune, such as a number of heroes of one faction; 0 for nothing.</param>
     public void Initialize(int runeTID, int requirementTID = tid.NULL)

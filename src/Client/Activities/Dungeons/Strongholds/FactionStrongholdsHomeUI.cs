@@ -17,6 +17,7 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
     }
 
     /// <summary>The strongholds have no tutorial.</summary>
+    [PublicAPI]
     public static bool HasCompletedTutorial() => true;
 
     public void ShowLoading(bool isLoading) => m_loadingAnchor.IsActive = isLoading;

@@ -43,12 +43,16 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
     }
 
     /// <summary>Buys an additional attempt without entering the stronghold.</summary>
+    [PublicAPI]
     public void PurchaseDungeonBonusAttempt() => Template?.PurchaseDungeonBonusAttempt(() => Refresh(initializing: true));
 
+    [PublicAPI]
     public void OnStartBtnClicked() => EnterBoard();
 
+    [PublicAPI]
     public void OnContinueBtnClicked() => EnterBoard();
 
+    [PublicAPI]
     public void OnDisabledBtnClicked() => BountyBoardHomeUIEntry.OfferVipForAttempts();
 
     public override void OnEnterButtonClicked()

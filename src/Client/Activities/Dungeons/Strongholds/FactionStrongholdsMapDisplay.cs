@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Shows the strongholds on the table while their panel is open.</summary>
 public sealed class FactionStrongholdsMapDisplay : ActivityMapDisplay<FactionStrongholdsMapAppearanceVisual>
 {
-    public FactionStrongholdsMapAppearanceVisual? FactionStrongholdsMapAppearance => Appearance;
+    [PublicAPI] public FactionStrongholdsMapAppearanceVisual? FactionStrongholdsMapAppearance => Appearance;
 
     /// <summary>Opens the display. It closes together with its panel.</summary>
     /// <param name="targetTID">A stronghold whose levels are opened right away; 0 for none.</param>

@@ -7,6 +7,7 @@ using Newtonsoft.Json.Linq;
 namespace Platform.DailyRewards;
 
 /// <summary>Asks the platform's order service about daily rewards. Nothing is cached.</summary>
+[PublicAPI]
 public sealed class DailyRewardClient
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(DailyRewardClient));
@@ -110,6 +111,7 @@ public sealed class DailyRewardClient
         public int activeDay, totalNumberOfDays;
     }
 
+    [PublicAPI]
     public sealed class Schedule
     {
         public bool hasReward;

@@ -18,7 +18,7 @@ public abstract class DailyRewardsManager : MonoSingleton<DailyRewardsManager>
         OnSystemDisabled = null;
     });
 
-    public static event Action? OnSystemDisabled;
+    [PublicAPI] public static event Action? OnSystemDisabled;
 
     public static bool SystemDisabled => sm_disabledTimer?.CheckRunning() == true;
 

@@ -11,33 +11,33 @@ public class AttributionInstallData
     public JObject FullObject { get; private set; } = [];
 
     public string MediaSource => FullObject.Text("media_source");
-    public bool FromUserInvite => MediaSource == APP_INVITES;
-    public bool IsFirstLaunch => FullObject.Flag("is_first_launch");
+    [PublicAPI] public bool FromUserInvite => MediaSource == APP_INVITES;
+    [PublicAPI] public bool IsFirstLaunch => FullObject.Flag("is_first_launch");
     public string RetargetingConversionType => FullObject.Text("retargeting_conversion_type");
 
     /// <summary>Whether a campaign has brought back a player who had left.</summary>
-    public bool IsRetargeting => RetargetingConversionType.Length > 0;
+    [PublicAPI] public bool IsRetargeting => RetargetingConversionType.Length > 0;
 
-    public DateTime ClickTime => Date("click_time");
-    public DateTime InstallTime => Date("install_time");
-    public double CPI => Amount("af_cpi");
-    public double OriginalCost => Amount("orig_cost");
-    public int Cents => (int)FullObject.Number("cost_cents_USD");
-    public string AdID => FullObject.Text("adgroup_id");
-    public string AdSet => FullObject.Text("adset");
-    public string AdSetID => FullObject.Text("adset_id");
-    public string Agency => FullObject.Text("agency");
-    public string Campaign => FullObject.Text("campaign");
-    public string CampaignID => FullObject.Text("campaign_id");
-    public string Channel => FullObject.Text("af_channel");
-    public string CustomField1 => FullObject.Text("af_sub1");
-    public string CustomField2 => FullObject.Text("af_sub2");
-    public string CustomField3 => FullObject.Text("af_sub3");
-    public string CustomField4 => FullObject.Text("af_sub4");
-    public string CustomField5 => FullObject.Text("af_sub5");
-    public string HTTPReferrer => FullObject.Text("http_referrer");
-    public string Message => FullObject.Text("af_message");
-    public string Status => FullObject.Text("af_status");
+    [PublicAPI] public DateTime ClickTime => Date("click_time");
+    [PublicAPI] public DateTime InstallTime => Date("install_time");
+    [PublicAPI] public double CPI => Amount("af_cpi");
+    [PublicAPI] public double OriginalCost => Amount("orig_cost");
+    [PublicAPI] public int Cents => (int)FullObject.Number("cost_cents_USD");
+    [PublicAPI] public string AdID => FullObject.Text("adgroup_id");
+    [PublicAPI] public string AdSet => FullObject.Text("adset");
+    [PublicAPI] public string AdSetID => FullObject.Text("adset_id");
+    [PublicAPI] public string Agency => FullObject.Text("agency");
+    [PublicAPI] public string Campaign => FullObject.Text("campaign");
+    [PublicAPI] public string CampaignID => FullObject.Text("campaign_id");
+    [PublicAPI] public string Channel => FullObject.Text("af_channel");
+    [PublicAPI] public string CustomField1 => FullObject.Text("af_sub1");
+    [PublicAPI] public string CustomField2 => FullObject.Text("af_sub2");
+    [PublicAPI] public string CustomField3 => FullObject.Text("af_sub3");
+    [PublicAPI] public string CustomField4 => FullObject.Text("af_sub4");
+    [PublicAPI] public string CustomField5 => FullObject.Text("af_sub5");
+    [PublicAPI] public string HTTPReferrer => FullObject.Text("http_referrer");
+    [PublicAPI] public string Message => FullObject.Text("af_message");
+    [PublicAPI] public string Status => FullObject.Text("af_status");
 
     /// <summary>Parses the data. If a game defines a subclass to read more of it, that class is used.</summary>
     public static AttributionInstallData Parse(string text)
@@ -60,7 +60,7 @@ public sealed class AttributionLaunchData
 {
     public JObject FullObject { get; private init; } = [];
 
-    public string DeepLinkLocation => FullObject.Text("af_dp");
+    [PublicAPI] public string DeepLinkLocation => FullObject.Text("af_dp");
 
     public static AttributionLaunchData Parse(string text) => new() { FullObject = JObject.Parse(text) };
 }

@@ -20,7 +20,7 @@ public sealed class InstallAttributionCallbacks : Component
 
     public static event Action<string>? ReceivedLaunchData;
 
-    public static event Action<string>? GeneratedTrackingLink;
+    [PublicAPI] public static event Action<string>? GeneratedTrackingLink;
 
     public void OnConversionData(string text)
     {
@@ -28,10 +28,12 @@ public sealed class InstallAttributionCallbacks : Component
         Analytics.Instance.LogEvent(INSTALL_ATTRIBUTION_CAMPAIGN_DATA, InstallAttributionMarketing.SDK?.AttributionID ?? "", text);
     }
 
+    [PublicAPI]
     public void OnAppOpenAttribution(string text) => ReceivedLaunchData?.Invoke(text);
 
     public void OnInviteLinkGenerated(string link) => GeneratedTrackingLink?.Invoke(link);
 
     /// <summary>Opens the store page of another game by the same company.</summary>
+    [PublicAPI]
     public void OnStoreLinkGenerated(string link) => HyperlinkController.OpenURL(link);
 }

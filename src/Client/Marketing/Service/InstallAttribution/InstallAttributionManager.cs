@@ -18,6 +18,7 @@ public sealed class InstallAttributionManager : MonoSingleton<InstallAttribution
 
     public string ID => Service?.ID ?? "";
 
+    [PublicAPI]
     public bool AnonymizeUserData
     {
         get => Service is { AnonymizeUserData: true };
@@ -26,11 +27,14 @@ public sealed class InstallAttributionManager : MonoSingleton<InstallAttribution
 
     private static InstallAttributionMarketing? Service => MarketingDispatcher.Instance?.GetMarketingService<InstallAttributionMarketing>();
 
+    [PublicAPI]
     public AttributionInstallData? GetInstallData() => Service?.LatestInstallData;
 
+    [PublicAPI]
     public AttributionLaunchData? GetLaunchData() => Service?.LatestLaunchData;
 
     /// <inheritdoc cref="InstallAttributionMarketing.GenerateTrackingLink"/>
+    [PublicAPI]
     public void GenerateTrackingLink(string campaign, string channel, string deepLink, string custom1, string custom2, string custom3,
         string custom4, string custom5) =>
         Service?.GenerateTrackingLink(campaign, channel, deepLink, custom1, custom2, custom3, custom4, custom5);

@@ -68,7 +68,7 @@ public sealed partial class LocalPlayerHandle : PlayerHandle, ISocialLocalUser
     public override bool IsFriend => true;
 
     public int CurrentFriendCount => m_friends.Count;
-    public int FriendRequestCount => m_friendRequests.Count;
+    [PublicAPI] public int FriendRequestCount => m_friendRequests.Count;
     public int MaximumFriendCount => m_friendStats.Max;
 
     /// <summary>The number of friends and of players with a pending friend request. Both take up a place.</summary>
@@ -106,6 +106,7 @@ public sealed partial class LocalPlayerHandle : PlayerHandle, ISocialLocalUser
     public bool HasPendingFriend(IAuthUser? user) => IsTrackedUser(user, m_pendingFriends);
     public bool HasRecommendedFriend(IAuthUser? user) => IsTrackedUser(user, m_recommendedFriends);
 
+    [PublicAPI]
     public bool HasAccountFriend(IAuthUser? user, AuthenProvider providerID) =>
         HasSlot(providerID) && IsTrackedUser(user, m_accountFriends[(int)providerID]);
 

@@ -51,6 +51,7 @@ public partial class PlayerHandle : ISocialProfile, IUserProfileExt
         record.Text("playerId").Length > 0 ? Construct<PlayerHandle>(record, null) : null;
 
     /// <param name="lastActivityTime">In milliseconds since 1970.</param>
+    [PublicAPI]
     public static PlayerHandle Create(string handleID, string name, string lastActivityTime, AccountInfo[] accountInfo) =>
         Construct<PlayerHandle>(new(accountInfo, IsGenerated: false, RenamesRemaining: 0, handleID, name, lastActivityTime));
 

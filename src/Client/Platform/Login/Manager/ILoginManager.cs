@@ -8,9 +8,11 @@ public interface ILoginManager : ICoreManager
     bool IsPlayerBanned { set; }
 
     /// <summary>Returns the id under which the login shows the loading overlay.</summary>
+    [PublicAPI]
     string GetLoadingScreenID();
 
     /// <param name="usePreviousIDs">Whether to return to the player from before the last login. Otherwise the device's own account is used.</param>
+    [PublicAPI]
     void Logout(bool usePreviousIDs);
 
     void PingServer(Action<PingService, ReachabilityStatus>? callback);

@@ -54,6 +54,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
     private bool IsOver => IsPlayerBanned || ShuttingDown;
 
     /// <returns>Null if there already is one.</returns>
+    [PublicAPI]
     public static LoginManager? CreateSingleton() => HasInstance
         ? null
         : AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID(TEMPLATE_PATH))?.Get<LoginManager>()
@@ -71,6 +72,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
     });
 
     /// <summary>Logs in again if the last attempt found no connection. All callers share a running attempt.</summary>
+    [PublicAPI]
     public void AttemptOnline(Action? onComplete)
     {
         m_onAttemptOnlineFinished += onComplete;

@@ -50,6 +50,7 @@ public sealed partial class ClientSocial
     }
 
     /// <summary>Whether the player is a friend in the game or with any provider. The local user counts as a friend too.</summary>
+    [PublicAPI]
     public bool IsFriend(ClientUser? user) =>
         user is not null && (user.IsFriend || user.Accounts.Any(account => account.IsFriend) || user.ID == LocalUser.ID);
 
@@ -61,6 +62,7 @@ public sealed partial class ClientSocial
     public ClientUser? TryGetUserByName(string name) =>
         Users.Values.FirstOrDefault(user => name.Equals(user.UserName, StringComparison.OrdinalIgnoreCase));
 
+    [PublicAPI]
     public void ClearImages()
     {
         foreach (var user in Users.Values)

@@ -12,8 +12,10 @@ public interface ISocialBackend
     /// </param>
     void Authenticate(ISocialLocalUser user, Action<bool>? callback = null);
 
+    [PublicAPI]
     void Authenticate(ISocialLocalUser user, Action<bool, string> callback) => Authenticate(user, success => callback(success, ""));
 
+    [PublicAPI]
     void LoadFriends(ISocialLocalUser user, Action<bool>? callback) => user.LoadFriends(callback);
 
     void Logoff();
@@ -28,16 +30,22 @@ public interface ISocialBackend
 
     void ShowAchievementsUI() => throw new NotSupportedException();
 
+    [PublicAPI]
     void ReportScore(long score, string boardID, Action<bool>? callback) => throw new NotSupportedException();
 
+    [PublicAPI]
     void LoadScores(string boardID, Action<object[]> callback) => throw new NotSupportedException();
 
+    [PublicAPI]
     void LoadScores(ILeaderboard board, Action<bool>? callback) => throw new NotSupportedException();
 
+    [PublicAPI]
     ILeaderboard CreateLeaderboard() => throw new NotSupportedException();
 
+    [PublicAPI]
     void ShowLeaderboardUI() => throw new NotSupportedException();
 
+    [PublicAPI]
     bool GetLoading(ILeaderboard board) => throw new NotSupportedException();
 }
 
@@ -55,6 +63,7 @@ public interface IActiveSocial : ISocialBackend
 
     void LoadUsersByHandleID(IReadOnlyList<string> handleIDs, Action<ISocialProfile[]?>? callback);
 
+    [PublicAPI]
     void LoadUsersByHandleName(IReadOnlyList<string> names, Action<ISocialProfile[]?>? callback);
 
     void LoadUsersByPlayerHandle(IReadOnlyList<PlayerHandle> handles, Action<ISocialProfile[]?>? callback);

@@ -39,9 +39,11 @@ public class ClientUser(PlayerHandle? handle) : IAuthUser
     public void LoadAccountImage(AuthenProvider provider, SocialUser.ImageLoadParams parameters, Action<bool>? callback) =>
         LoadImageOf(GetAccount(provider), parameters, callback);
 
+    [PublicAPI]
     public bool IsAccountImageLoaded(AuthenProvider provider, SocialUser.ImageLoadParams parameters) =>
         GetAccount(provider)?.IsImageLoaded(parameters) ?? false;
 
+    [PublicAPI]
     public void SetAccount(UserAccount? account)
     {
         if (account is not null)

@@ -16,10 +16,12 @@ public interface IAuthUser : ISocialProfile, IUserProfileExt
 
     void LoadAccountImage(AuthenProvider provider, SocialUser.ImageLoadParams parameters, Action<bool>? callback);
 
+    [PublicAPI]
     void UpdatePlayerHandle(PlayerHandle? handle);
 }
 
 /// <summary>The player on this device.</summary>
+[PublicAPI]
 public interface IAuthLocalUser : IAuthUser, ISocialLocalUser
 {
     bool FirstLogin { get; set; }

@@ -14,6 +14,7 @@ public interface ISocialLocalUser : ISocialProfile
     /// <summary>Signs in through the active platform, so that the account's status is updated.</summary>
     void Authenticate(Action<bool>? callback = null) => Social.Active!.Authenticate(this, callback);
 
+    [PublicAPI]
     void Authenticate(Action<bool, string> callback) => Authenticate(success => callback(success, ""));
 
     void LoadFriends(Action<bool>? callback);
@@ -22,13 +23,14 @@ public interface ISocialLocalUser : ISocialProfile
 /// <summary>A local user whose provider has credentials and friends.</summary>
 public interface ILocalUserExt
 {
-    bool Initialized { get; }
+    [PublicAPI] bool Initialized { get; }
 
     /// <summary>The fields that prove to the login that the account belongs to this user.</summary>
     IEnumerable<KeyValuePair<string, string>> Credentials { get; }
 
     string? AuthToken { get; }
 
+    [PublicAPI]
     void Clear();
 
     void ClearFriends();
@@ -38,8 +40,10 @@ public interface ILocalUserExt
 
     JObject CredentialsToJSON();
 
+    [PublicAPI]
     void Initialize();
 
+    [PublicAPI]
     void LoadFriends(Action<bool>? callback);
 
     void LoadFriendsFromAccount(Action<bool> callback);

@@ -46,10 +46,12 @@ public class LocalClientUser(LocalPlayerHandle? handle) : ClientUser(handle), IA
 
     public void CollectLoginData() => ForEachAccount(account => account.CollectLoginData(FirstLogin));
 
+    [PublicAPI]
     public void CollectLoginData(AuthenProvider provider) => GetAccount(provider)?.CollectLoginData(FirstLogin);
 
     public JObject? CredentialsToJSON(AuthenProvider provider) => GetAccount(provider)?.CredentialsToJSON();
 
+    [PublicAPI]
     public void PopulateFormData(AuthenProvider provider, WebForm form) => GetAccount(provider)?.PopulateFormData(form);
 
     /// <summary>Creates the handle from a response of the account service.</summary>

@@ -22,7 +22,7 @@ public class LocalUserAccount(AuthenProvider providerID, ISocialLocalUser user) 
     public virtual bool Underage => Internal.Underage;
     public virtual IReadOnlyList<ISocialProfile> Friends => [.. m_friends];
 
-    public string? AuthToken => Ext?.AuthToken;
+    [PublicAPI] public string? AuthToken => Ext?.AuthToken;
 
     private ILocalUserExt? Ext => Internal as ILocalUserExt;
 

@@ -14,7 +14,7 @@ public sealed class LocalUserFramework(ILocalUserExt userImpl) : ILocalUserExt
     public bool FriendsLoaded { get; private set; }
     public bool LoadingFriends { get; private set; }
 
-    public ILocalUserExt Interface => this;
+    [PublicAPI] public ILocalUserExt Interface => this;
 
     public IEnumerable<KeyValuePair<string, string>> Credentials => userImpl.Credentials;
 

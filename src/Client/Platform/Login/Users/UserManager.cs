@@ -56,11 +56,13 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
         static bool IsOnline(IAuthUser user) => user.PlayerHandle?.State == SocialUserState.Online;
     }
 
+    [PublicAPI]
     public void SortUsers(IAuthUser[] users) => Array.Sort(users, CompareUsers);
 
     public void SortUsers(List<IAuthUser> users) => users.Sort(CompareUsers);
 
     /// <summary>Loads the local player's avatar.</summary>
+    [PublicAPI]
     public void LoadImage(Action<Texture> callback) => LoadImage(Social.LocalUser, callback);
 
     public void LoadImage(IAuthUser? user, Action<Texture> callback) =>
@@ -108,9 +110,11 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
     public void LoadUser<T>(PlayerHandle? handle, Action<T?>? callback) where T : class, ISocialProfile =>
         LoadUsers<T>(handle is null ? [] : [handle], users => callback?.Invoke(users.FirstOrDefault()));
 
+    [PublicAPI]
     public void LoadUser<T>(string? handleID, Action<T?>? callback) where T : class, ISocialProfile =>
         LoadUsers<T>(handleID is null ? [] : [handleID], users => callback?.Invoke(users.FirstOrDefault()));
 
+    [PublicAPI]
     public void LoadUser<T>(AuthenProvider provider, string? accountID, Action<T?>? callback) where T : class, ISocialProfile =>
         LoadUsers<T>(provider, accountID is null ? [] : [accountID], users => callback?.Invoke(users.FirstOrDefault()));
 
@@ -135,6 +139,7 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
     }
 
     /// <summary>Asks for a name, even if the player has one.</summary>
+    [PublicAPI]
     public void ShowPlayerHandleUI(Action<bool>? callback, bool allowCancel) => AttemptOpenPlayerHandleUI(callback, force: true, allowCancel);
 
     public void AttemptOpenPlayerHandleUI(Action<bool>? callback, bool force, bool allowCancel)

@@ -28,6 +28,7 @@ public sealed class PvPTournamentsLeaguePlayersUI : TournamentPlayerListScreen
     }
 
     /// <summary>Shows the players of a newer answer.</summary>
+    [PublicAPI]
     public void UpdatePlayerEntries(GetTournamentDisplayInfoResponse answer)
     {
         m_displayInfo = answer.DisplayInfo;

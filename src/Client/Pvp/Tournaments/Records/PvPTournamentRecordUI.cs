@@ -52,7 +52,7 @@ public sealed class PvPTournamentRecordEntry : Component
     public string PlayerID { get; set; } = "";
     public long Score { get; set; }
     public int Position { get; set; }
-    public CombatTeam? CombatTeam => m_playerDataPanel.CombatTeam;
+    [PublicAPI] public CombatTeam? CombatTeam => m_playerDataPanel.CombatTeam;
 
     public void Initialize(TournamentCombatRecord record)
     {

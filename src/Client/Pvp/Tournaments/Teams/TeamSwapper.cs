@@ -57,6 +57,7 @@ public sealed class TeamSwapper : Component
     }
 
     /// <summary>Does nothing, because the screen saves the teams.</summary>
+    [PublicAPI]
     public void SaveDefenseTeam()
     {
     }

@@ -3,5 +3,5 @@ namespace MORV.Client;
 /// <summary>A label whose links can be clicked.</summary>
 public interface IHyperlinkText
 {
-    string Text { get; set; }
+    [PublicAPI] string Text { get; set; }
 }

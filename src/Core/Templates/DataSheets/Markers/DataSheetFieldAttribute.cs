@@ -14,8 +14,9 @@ public class DataSheetFieldAttribute(string? name = null) : Attribute
     /// <summary>Whether an editor must reject an empty cell.</summary>
     public bool ErrorOnNull { get; init; } = true;
 
-    public virtual string DefaultImporter => $"{DataSheetFieldImporterAttribute.EDITOR}.FieldImporter";
+    [PublicAPI] public virtual string DefaultImporter => $"{DataSheetFieldImporterAttribute.EDITOR}.FieldImporter";
 
+    [PublicAPI]
     public virtual bool Validate(FieldInfo? variable) => variable is not null;
 }
 

@@ -46,6 +46,7 @@ public sealed class TimeFieldImporterAttribute(TimeUnits timeUnit = TimeUnits.Se
 }
 
 /// <summary>The field is filled from the rows of another sheet.</summary>
+[PublicAPI]
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SheetReferenceImporterAttribute(string sheetName) : Attribute
 {

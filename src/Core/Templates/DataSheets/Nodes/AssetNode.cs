@@ -2,7 +2,7 @@ namespace Platform.GameDataSheet;
 
 public interface IAssetNode
 {
-    int TID { get; set; }
+    [PublicAPI] int TID { get; set; }
 }
 
 /// <summary>A reference to another file.</summary>

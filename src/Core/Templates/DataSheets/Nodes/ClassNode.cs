@@ -2,7 +2,7 @@ namespace Platform.GameDataSheet;
 
 public interface IClassNode
 {
-    int ObjectDefinitionID { get; set; }
+    [PublicAPI] int ObjectDefinitionID { get; set; }
 }
 
 /// <summary>An object. If the existing object has another class, it is replaced by a new one.</summary>

@@ -5,7 +5,7 @@ namespace Platform.GameDataSheet;
 
 public interface IFieldNode
 {
-    string? Data { get; set; }
+    [PublicAPI] string? Data { get; set; }
 }
 
 /// <summary>A simple value, as text.</summary>

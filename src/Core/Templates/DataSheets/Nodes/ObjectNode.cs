@@ -17,9 +17,9 @@ public abstract class ObjectNode
 
     public IEnumerable<ObjectNode> Children => Nodes.OfType<ObjectNode>();
 
-    public int ChildCount => Nodes.Count;
+    [PublicAPI] public int ChildCount => Nodes.Count;
 
-    public ObjectNode? this[int index] => Nodes[index];
+    [PublicAPI] public ObjectNode? this[int index] => Nodes[index];
 
     /// <summary>Sets the parent of all nodes below this one.</summary>
     public void Initialize()
@@ -33,6 +33,7 @@ public abstract class ObjectNode
 
     public virtual bool CanAddChild(ObjectNode? child) => child is { Parent: null } and not ObjectRootNode;
 
+    [PublicAPI]
     public bool AddChild(ObjectNode? child)
     {
         if (!CanAddChild(child))
@@ -53,9 +54,11 @@ public abstract class ObjectNode
         return true;
     }
 
+    [PublicAPI]
     public bool RemoveSelf() => Parent?.RemoveChild(this) ?? false;
 
     /// <summary>Finds a child by its field name, or by its index if this node is a list.</summary>
+    [PublicAPI]
     public virtual ObjectNode? FindChildNode(string? fieldName, int listIndex = -1) =>
         string.IsNullOrEmpty(fieldName) ? null : Children.FirstOrDefault(child => child.Name == fieldName);
 

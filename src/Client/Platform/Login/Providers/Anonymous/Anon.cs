@@ -24,6 +24,7 @@ public sealed class Anon : ISocialBackend
 
     private static string Name => AuthenProvider.AP_ANON.GetDescription();
 
+    [PublicAPI]
     public static bool IsAnonymousUser(string? id) => AccountUtility.IsValidAccountID(id) && id.StartsWith(Name, StringComparison.Ordinal);
 
     /// <summary>Returns the profile with that id from the active anonymous platform, or creates it if there is none of this type.</summary>

@@ -2,7 +2,7 @@ namespace Platform.Login.AuthV2;
 
 public sealed class AuthProviderFB : ISocialCreator
 {
-    public static bool IsAvailableForDevice => ProviderBridges.Facebook is not null;
+    [PublicAPI] public static bool IsAvailableForDevice => ProviderBridges.Facebook is not null;
 
     public AuthenProvider ProviderID => AuthenProvider.AP_FACEBOOK;
 

@@ -2,7 +2,7 @@ namespace Platform.Login.AuthV2;
 
 public sealed class AuthProviderGP : ISocialCreator
 {
-    public static bool IsAvailableForDevice => ProviderBridges.GooglePlay is not null;
+    [PublicAPI] public static bool IsAvailableForDevice => ProviderBridges.GooglePlay is not null;
 
     public AuthenProvider ProviderID => AuthenProvider.AP_GOOGLE_PLAY;
 

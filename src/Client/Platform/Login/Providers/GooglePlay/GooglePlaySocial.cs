@@ -105,6 +105,7 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
             m_userRequests[userID] += callback;
     }
 
+    [PublicAPI]
     public void StartImageRequest(string? userID, SocialUser.ImageLoadParams.ImageSize size, Action<bool, Texture?> callback)
     {
         if (string.IsNullOrEmpty(userID))
