@@ -74,6 +74,10 @@ public sealed partial class DiceDetailsPanel
         if (SlotEntry?.Instance is not { Template.m_subType: CombatDieTypeComponent } die || GetTypeDescriptor() is not { } type)
             return;
         foreach (var (tier, face) in TiersOf(type))
-            tier.UpgradeStrengthText.SetNumber(DisplayNumbers.OfFace(die, face, preview));
+        {
+            var value = DisplayNumbers.OfFace(die, face, preview);
+            tier.UpgradeStrengthText.SetNumber(value);
+            tier.UpgradeStrengthText?.Color = Theme.Color(value > DisplayNumbers.OfFace(die, face) ? "heal" : "creamSoft");
+        }
     }
 }
