@@ -38,12 +38,20 @@ public static class PrivateFolder
     /// Looks for a symbolic link inside a folder. The game never makes any. In a save or an update that somebody has sent, a link could make
     /// the game overwrite, delete or publish the player's other files.
     /// </summary>
-    /// <returns>The link's path, or null if there is none. The folder itself may be a link, for example to another disk.</returns>
+    /// <returns>
+    /// The path of the link, or of a folder that can't be searched; null if there is neither. The folder itself may be a link, for example to
+    /// another disk.
+    /// </returns>
     public static string? FindLink(string path)
     {
         // Links are listed before the folders that they lead to, so none is followed.
         var everything = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.None };
         return !Directory.Exists(path) ? null
-            : new DirectoryInfo(path).EnumerateFileSystemInfos("*", everything).FirstOrDefault(entry => entry.LinkTarget is not null)?.FullName;
+            : new DirectoryInfo(path).EnumerateFileSystemInfos("*", everything)
+                .FirstOrDefault(entry => entry.LinkTarget is not null || IsHidden(entry))?.FullName;
     }
+
+    /// <summary>Whether it is a folder of the player's whose content can't be listed. The search passes over it, but its files can be opened.</summary>
+    private static bool IsHidden(FileSystemInfo entry) =>
+        !OperatingSystem.IsWindows() && entry is DirectoryInfo && !entry.UnixFileMode.HasFlag(UnixFileMode.UserRead);
 }

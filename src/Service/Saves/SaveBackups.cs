@@ -81,9 +81,10 @@ internal sealed class SaveBackups(string dataFolder)
         try
         {
             using var database = new SQLiteConnection(copy.File, SQLiteOpenFlags.ReadOnly);
+            SaveStore.DemandPlainTables(database);
             return database.Find<Commits>(0)?.Origin;
         }
-        catch (SQLiteException)
+        catch (Exception fault) when (fault is SQLiteException or SaveFaultException)
         {
             return null;
         }
