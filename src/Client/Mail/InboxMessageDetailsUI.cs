@@ -112,7 +112,7 @@ public sealed class InboxMessageDetailsUI : Component
         // Without the player's name, their message could pass for one of the game's own.
         m_writerName.Owner.IsActive = hero is not null || message.SenderName is not null;
         if (hero is null)
-            SetText(message.Sender, message.SenderName, m_writerName);
+            m_writerName.SetText("MAIL_FROM_PLAYER", new MadlibBlock().AddVerbatim("NAME", message.SenderName ?? ""));
         else
             m_writerName.SetText(hero.Appearance?.Name);
     }

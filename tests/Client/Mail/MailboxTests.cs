@@ -63,7 +63,7 @@ public sealed class MailboxTests : IDisposable
 
         InboxMessageDetailsUI.OpenUI((OnlineMessage)Mailbox.Mail.Last());
 
-        Assert.Equal(name, TextOf("InboxMessageDetailsUI/m_writerName"));
+        Assert.Equal($"From the player {name}", TextOf("InboxMessageDetailsUI/m_writerName"));
     }
 
     [Fact]
