@@ -2,17 +2,19 @@ namespace MORV.Client;
 
 internal sealed class PlayMovementDiceOnScreen(PlayMovementDiceAction rule) : OnScreen<PlayMovementDiceAction>(rule), IBoardActionOnScreen
 {
-    private static readonly Vector2 sm_aboveDice = new(0, 100);
+    private const float HEIGHT_ABOVE_DICE = 100;
 
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual is { } board && steps.Await(complete =>
         DiceVisualizationManager.Instance.ShowRoll(
-            DiceVisualizationType.BOARD, Rule.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, complete, onRest: ShowTotal));
+            DiceVisualizationType.BOARD, Rule.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, complete, onRest: () => ShowTotal(board.Camera)));
 
-    private void ShowTotal()
+    private void ShowTotal(BaseCamera camera)
     {
         var dice = DiceVisualizationManager.Instance.PrimaryVisualization?.Owner;
+        // The closer the view, the larger the dice.
+        var aboveDice = new Vector2(0, HEIGHT_ABOVE_DICE * camera.FOVMax / camera.CurrentFOVLevel);
         FloatTextUI.OpenUI(
-            MORVUISettings.Instance.RollTotalFloatTextTID, CameraHelpers.CameraOf(dice), sm_aboveDice, dice, CombatPlaySpeed.OneX,
+            MORVUISettings.Instance.RollTotalFloatTextTID, CameraHelpers.CameraOf(dice), aboveDice, dice, CombatPlaySpeed.OneX,
             MadlibBlock.With("TEXT", Rule.Total), tid.NULL);
         AudioManager.PlaySound("dice-result");
     }

@@ -109,8 +109,7 @@ public sealed partial class BoardAppearanceVisual
     {
         const float RIGHT_OF_CENTRE = 0.108f, HEIGHT = 0.08f, LEAST_DISTANCE = 0.4f;
 
-        // If the window is wider than 16:9, the buttons are nearer to its centre. If it is narrower, they are smaller, and so is the room below
-        // the number that was thrown.
+        // If the window is wider than 16:9, the buttons are nearer to its centre. If it is narrower, they are smaller.
         var window = Device.ScreenSize;
         var relativeWidth = window.X / (window.Y * DESIGNED_ASPECT);
         var right = RIGHT_OF_CENTRE / Math.Max(1, relativeWidth);
