@@ -49,7 +49,8 @@ public sealed partial class PublicApiTests
         var needless = sm_members.Where(member => member.IsDefined(typeof(PublicAPIAttribute)) && !unused.Contains(member) && !IsGenerated(member))
             .Select(NameOf).Order(StringComparer.Ordinal).ToList();
 
-        Assert.True(needless is [], "Remove [PublicAPI] from these, because something in src uses them:\n" + string.Join('\n', needless));
+        Assert.True(needless is [],
+            "Remove [PublicAPI] from these. Something in src uses them, or they are private, overrides or data:\n" + string.Join('\n', needless));
     }
 
     private static bool IsUnused(MemberInfo member) => !IsGenerated(member) && member switch
