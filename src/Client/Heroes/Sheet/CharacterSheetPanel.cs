@@ -5,11 +5,10 @@ public enum CharacterSheetTabs { Stats, Skills, Gear, Lore }
 /// <summary>The tabs beside the library's selected hero.</summary>
 public sealed class CharacterSheetPanel : TabbedUI
 {
-    /// <summary>The names of the tabs that other screens can open directly.</summary>
-    [PublicAPI] public const string SKILLS_TAB_NAME = "skills";
-    public const string GEAR_TAB_NAME = "gear";
+    /// <summary>The names of the tabs that need an unlocked hero.</summary>
+    public const string GEAR_TAB_NAME = "gear", LORE_TAB_NAME = "lore";
 
-    private const string LORE_TAB_NAME = "lore";
+    [PublicAPI("for tests")] public const string SKILLS_TAB_NAME = "skills";
 
     [FromLayout] private readonly CharacterSheetStatsTab m_statsTab = null!;
     [FromLayout] private readonly SellRewardsPanel m_sellRewardsPanel = null!;
