@@ -83,14 +83,14 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
         m_trail?.Emit = isFlying;
     }
 
-    /// <summary>Called when the die has come to rest. In combat, the effect is played later, when the face takes effect.</summary>
+    /// <summary>Called when a die has come to rest on a board or a screen. In combat, each face has its own effect or none.</summary>
     public void PlayRolledEffect() => Effect(m_rolledEffectTID);
 
     public void InitRolledFX(int overrideFXTID) => m_faceEffectTID = overrideFXTID;
 
     public void TriggerFaceFXAndText(DieRollOutcome outcome)
     {
-        m_faceEffect = Effect(m_faceEffectTID != tid.NULL ? m_faceEffectTID : m_rolledEffectTID);
+        m_faceEffect = Effect(m_faceEffectTID);
         m_faceEffect?.OnEffectEnd += ended => m_faceEffect = m_faceEffect == ended ? null : m_faceEffect;
         if (Face(outcome.FaceTypeTID)?.m_presentationMode == FacePresentationMode.Value)
             FloatTextUI.OpenUI(m_faceTextTID, Owner, MadlibBlock.With("AMT", CombatEquations.Round(outcome.Value)));

@@ -77,6 +77,20 @@ public sealed class DiceTests : IDisposable
     }
 
     [Theory]
+    [InlineData("visuals/effects/dice/ember", true)]
+    [InlineData(null, false)]
+    public void In_battle_a_face_plays_its_own_effect_or_none(string? effect, bool plays)
+    {
+        var outcome = Show(DiceVisualizationType.COMBAT, 2).Dice[0].RollOutcome!;
+        var die = outcome.DieInstance.Presentation!;
+
+        die.InitRolledFX(effect is null ? tid.NULL : TestContent.Id(effect));
+        die.TriggerFaceFXAndText(outcome);
+
+        Assert.Equal(plays, die.VFXAreActive());
+    }
+
+    [Theory]
     [InlineData(DiceVisualizationType.BOARD, false)]
     [InlineData(DiceVisualizationType.UI, true)]
     public void Dice_disappear_by_themselves_on_a_board_but_stay_on_a_screen(DiceVisualizationType type, bool stay)
