@@ -108,14 +108,9 @@ public sealed partial class CombatInstance
         ActiveCombatant?.Talents.ForEach(static talent => talent.ResetTurnUsage());
     }
 
-    internal void NotifyTalentsOfWave()
-    {
-        foreach (var fighter in AllCombatants)
-        {
-            fighter.PassiveTalents.ForEach(static talent => talent.OnWaveStarted());
-            fighter.Talents.ForEach(static talent => talent.OnWaveStarted());
-        }
-    }
+    /// <summary>Called before the triggers of new waves fire.</summary>
+    internal void NotifyTalentsOfWave() =>
+        m_registeredTalents.Find<WaveStartedTrigger>()?.Items.ForEach(static talent => talent.OnWaveStarted());
 
     internal void AddWaveRunes(CombatTeamID team)
     {

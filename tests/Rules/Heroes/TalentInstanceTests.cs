@@ -82,7 +82,7 @@ public sealed class TalentInstanceTests
     }
 
     [Fact]
-    public void A_talent_that_acts_with_each_wave_does_not_wait_for_the_turn_of_the_hero()
+    public void A_new_wave_gives_back_the_uses_of_a_turn_only_to_talents_that_act_when_it_begins()
     {
         var duel = new Skirmish(seed: 1);
         foreach (var hero in new[] { "maud-lanternhand", "thunder-ama" })
@@ -95,6 +95,9 @@ public sealed class TalentInstanceTests
         var battle = new CombatInstance(duel.Session, duel.SetUp());
         battle.Update();
         var stout = TestContent.Id("augments/stout");
+        var other = battle.RegisterTalent(TestContent.Library.Get<TalentTemplate>("talents/river/skipping-stone"), battle.Hero())!;
+        battle.Hero().Talents.Add(other);
+        other.LogUse();
 
         for (var wave = 0; wave < 2; wave++)
         {
@@ -104,6 +107,7 @@ public sealed class TalentInstanceTests
             battle.Hero().RemoveAllAugmentsByTID(stout);
             battle.KillTeam(CombatTeamID.Enemy);
         }
+        Assert.Equal(1, other.TurnUsage);
     }
 
     [Theory]

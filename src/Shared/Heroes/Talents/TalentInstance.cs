@@ -59,7 +59,7 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
             TurnUsage = 0;
     }
 
-    /// <summary>Resets the uses per turn for each new wave, even if the owner hasn't had a turn since they were used.</summary>
+    /// <summary>Lets a talent that acts when a wave begins do so again, even if its owner hasn't had a turn since the last one.</summary>
     internal void OnWaveStarted() => TurnUsage = 0;
 
     public override bool WasActionActivated(int index) =>
