@@ -17,11 +17,6 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
     /// <summary>Where the player chose to go after the battle.</summary>
     [JsonIgnore] public BoardDestination ReturnDestination { get; set; }
 
-    /// <summary>Not sent: game and service both read it from the card.</summary>
-    [JsonIgnore] public bool HasSuddenDeath { get; init; }
-
-    public override bool ShouldUseSuddenDeathRules => HasSuddenDeath;
-
     public override int GetEnvironmentStateIndex(GameSession session) => session.GetBoardState(m_boardTID)?.StoryStepIndex ?? 0;
 
     public override int GetTeamTypeTID(GameSession session) => session.CurrentGameModeTID;

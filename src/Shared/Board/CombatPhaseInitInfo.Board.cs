@@ -16,8 +16,7 @@ public sealed partial class CombatPhaseInitInfo
 
         var initInfo = new CombatPhaseInitInfo
         {
-            Owner = mode?.CreateEncounterOwner(session)
-                ?? new BoardEncounterOwner(board.SaveData) { HasSuddenDeath = card.m_useSuddenDeathRules },
+            Owner = mode?.CreateEncounterOwner(session) ?? new BoardEncounterOwner(board.SaveData),
             WaveBackdropTID = board.Template.SelectRandomBackdrop(session.RNG) is not 0 and var backdrop
                 ? backdrop
                 : card.SelectRandomBackdrop(session),

@@ -15,7 +15,7 @@ public sealed partial class CombatPhaseInitInfo
             EncounterCard = card,
             PlayerTeam = LocalPlayerTeam.Create(session, inventoryIDs),
             EnemyTeam = new SimpleCombatTeamSequence(defenseTeam),
-            Owner = new PvPEncounterOwner(opponentIndex, league?.TID ?? tid.NULL) { HasSuddenDeath = card is { m_useSuddenDeathRules: true } },
+            Owner = new PvPEncounterOwner(opponentIndex, league?.TID ?? tid.NULL),
             WaveBackdropTID = card?.SelectRandomBackdrop(session) ?? tid.NULL,
         };
         initInfo.PlayerTeam?.InitInfo = initInfo;

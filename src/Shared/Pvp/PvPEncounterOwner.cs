@@ -19,12 +19,8 @@ public sealed class PvPEncounterOwner(int opponentIndex, int leagueTID) : Encoun
     /// <summary>Null until the service has started the fight.</summary>
     public string? AttackID => m_attackID;
 
-    /// <summary>Not serialized, because game and service both read it from the encounter card.</summary>
-    [JsonIgnore] public bool HasSuddenDeath { get; init; }
-
     public override bool EnemyPassivesPurchased => false;
-
-    public override bool ShouldUseSuddenDeathRules => HasSuddenDeath;
+    public override bool ShouldUseSuddenDeathRules => true;
 
     public void SetAttackID(string? attackID) => m_attackID = attackID;
 

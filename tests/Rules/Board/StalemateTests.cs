@@ -10,16 +10,13 @@ public sealed class StalemateTests
     {
         var hero = TestContent.Library.Get<CombatantTemplate>("heroes/sel-threewater");
         var session = TestPlayer.New().Session;
-        var board = new GameBoardStateSaveData { m_boardTID = TestContent.Id("boards/candle-row") }
-            .CreateBoardGameInstance(session, isSimulated: true)!;
 
         var stalled =
             from card in TestContent.Library.All<EncounterCardTemplate>("encounters")
-            let suddenDeath = CombatPhaseInitInfo.CreateBoardInitInfo(card, board).Owner!.ShouldUseSuddenDeathRules
             let runes = card.GetOverrideSettings(session)?.Runes ?? []
             from foe in Foes(card)
-            where Enumerable.Range(0, 15).Any(step => Stalls(hero, level: 3 + 4 * step, foe, runes, suddenDeath))
-            select $"{card.ContentPath} needs sudden death against {foe.name}";
+            where Enumerable.Range(0, 15).Any(step => Stalls(hero, level: 3 + 4 * step, foe, runes))
+            select $"{card.ContentPath} may never end against {foe.name}";
 
         Assert.Empty(stalled);
     }
@@ -30,9 +27,9 @@ public sealed class StalemateTests
         .OfType<CombatantTemplate>()
         .Distinct();
 
-    private static bool Stalls(CombatantTemplate hero, int level, CombatantTemplate foe, IReadOnlyList<int> runes, bool suddenDeath)
+    private static bool Stalls(CombatantTemplate hero, int level, CombatantTemplate foe, IReadOnlyList<int> runes)
     {
-        var duel = new Skirmish(seed: level) { HasSuddenDeath = suddenDeath };
+        var duel = new Skirmish(seed: level) { HasSuddenDeath = false };
         duel.Runes.AddRange(runes);
         duel.Add(duel.Heroes, hero, level, rank: 2);
         duel.Add(duel.AddWave(), foe, level: 27, rank: 5);

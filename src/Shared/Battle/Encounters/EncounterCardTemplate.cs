@@ -13,12 +13,6 @@ public class EncounterCardTemplate : CardTemplate
     /// <summary>After how many actions of highlighted enemies the player loses; -1 for no limit.</summary>
     public int m_numBossTurns = -1;
 
-    /// <summary>
-    /// Whether the battle has sudden death, because both sides can heal as fast as they take damage. Only boards and leagues read this;
-    /// tournaments always have it.
-    /// </summary>
-    public bool m_useSuddenDeathRules;
-
     [TemplateIDField] public List<int> m_backdropTIDs = [];
     [ReorderableListField] public List<ProtectionRule> m_playerProtectionRules = [];
     [ReorderableListField] public List<ProtectionRule> m_enemyProtectionRules = [];
