@@ -37,12 +37,6 @@ public sealed class CharacterLibraryUITests : IDisposable
     public void Several_levels_cost_the_price_that_was_shown_and_bring_the_stats_that_were_previewed()
     {
         Give((TALES, 500), (Roster.GOLD, 1000));
-        m_game.Arrange(call =>
-        {
-            // This locket adds a percentage of her own health.
-            call.Changes.Give(BagPlayer.Template("lockets/lit-window").ProductID);
-            call.Changes.Equip(call.Session.Hero(MAUD), call.Session.Hero(MAUD), 7, call.Session.ItemSaveDatas[^1], Roster.SOURCE);
-        });
         OpenSheet(MAUD);
         m_game.Click("m_plus", "m_plus", "m_plus");
         var promised = UiDriver.Find<StatEntry>("health").InitData!.UpgradeValue;
@@ -54,7 +48,7 @@ public sealed class CharacterLibraryUITests : IDisposable
 
         Assert.Equal(
             (3, 380, 900), (Maud.Progress.m_level, m_game.Session.BalanceOf(TALES), m_game.Session.BalanceOf(Roster.GOLD)));
-        Assert.Equal(promised, UiDriver.Find<StatEntry>("health").InitData!.DisplayValue, 0.01f);
+        Assert.Equal(promised, UiDriver.Find<StatEntry>("health").InitData!.DisplayValue);
         Assert.Equal("4", TextOf("m_minLevelText"));
         Assert.False(UiDriver.Find<ButtonObjects>("m_levelUpButtonGroup").Interactable); // no further level is chosen
         m_game.AssertInStep();

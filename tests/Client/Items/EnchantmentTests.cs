@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace MORV.Tests;
 
 public sealed class EnchantmentTests : IDisposable
@@ -120,6 +122,25 @@ public sealed class EnchantmentTests : IDisposable
 
         Assert.Equal(look, Assert.Single(row.Owner.All<AmuletBonusVisual>()).Owner.Name);
         Assert.Equal(look == "m_previewVisual", row.WillUpgrade);
+    }
+
+    [Theory]
+    [InlineData("lockets/lit-window", "Health +{0}.")]
+    [InlineData("lockets/dry-feather", "Speed +{0}.")] // a level adds less than a whole point
+    [InlineData("lockets/old-tooth", "Critical damage +{0}%.")]
+    public void An_amulet_says_exactly_how_much_it_adds_at_its_level(string path, string text)
+    {
+        var amulet = SampleBag.Raised(m_game, path, level: 3);
+        List<StatModification> added = [];
+        m_game.Session.Loader.Require<TalentTemplate>(amulet.AmuletData!.m_requiredDescriptorTalents[0].m_talentTID)
+            .GetStatMods(added, amulet.Progress, null, StatModification.Source.Amulet);
+
+        InventoryItemInspectorUI.OpenUI(amulet);
+        m_game.App.Run(1);
+
+        Assert.Equal(
+            string.Format(CultureInfo.InvariantCulture, text, added[0].Modification),
+            TextOf("InventoryItemInspectorUI/m_factionBonusEntry/m_enabledVisual/m_talentDescriptionText"));
     }
 
     [Fact]

@@ -22,10 +22,10 @@ public sealed class AmuletBonusEntry : Component
     private AmuletBonusVisual? m_currentVisual;
     private bool m_willUpgrade;
 
-    /// <summary>The talent's effect before the upgrade, as a fraction.</summary>
+    /// <summary>How much the talent adds before the upgrade.</summary>
     private float m_currentVal;
 
-    /// <summary>The talent's effect after the upgrade, as a fraction.</summary>
+    /// <summary>How much the talent adds after the upgrade.</summary>
     private float m_upgradeVal;
 
     /// <summary>Whether the upgrade that was previewed last would unlock or increase the bonus.</summary>
@@ -111,10 +111,10 @@ public sealed class AmuletBonusEntry : Component
     {
         var start = m_currentVal;
         var gain = m_upgradeVal - m_currentVal;
-        if (m_currentVisual is null || gain < 0 || MathHelpers.Approximately(gain, 0))
+        if (m_currentVisual is not { } visual || gain < 0 || MathHelpers.Approximately(gain, 0))
             yield break;
         FloatTextUI.OpenUI(
-            m_upgradeFloatTextTID, "BAG_BONUS_GAINED", m_bonusIncreaseFloatTextAnchor ?? Owner, MadlibBlock.With("AMT", DisplayNumbers.OfBonus(gain)));
+            m_upgradeFloatTextTID, "BAG_BONUS_GAINED", m_bonusIncreaseFloatTextAnchor ?? Owner, MadlibBlock.WithWords("AMT", () => visual.Write(gain)));
         var timer = new TimerAbsolute(upgradeSpeed);
         timer.Reset();
         while (timer.RemainingTime > 0)

@@ -36,10 +36,6 @@ public static class DisplayNumbers
     public static int OfFace(ItemInstance die, DieFaceDescriptor face, ProgressionSaveData? progress = null) =>
         CombatEquations.Round(die.Die!.GetFaceTypeValue(die, face.TID, progress));
 
-    /// <summary>Returns an amulet's bonus in percent. One decimal is kept, because a level often adds less than a whole percent.</summary>
-    /// <param name="part">The bonus as a fraction of 1.</param>
-    public static float OfBonus(float part) => CutOff(part * 1000) / 10;
-
     /// <param name="left">The remaining health, from 0 to 1.</param>
     /// <returns>The health in percent. 0 only if the fighter is dead, and 100 only if it is unhurt.</returns>
     public static int HealthPercent(float left) =>

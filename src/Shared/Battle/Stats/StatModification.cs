@@ -14,9 +14,6 @@ public sealed class StatModification(
     public float Modification { get; } = modification;
     public Source ModificationSource { get; } = source;
 
-    /// <summary>The amount as a fraction of the fighter's own value; 0 if it is the same at every level.</summary>
-    public float Share { get; init; }
-
     /// <summary>The bonus of the piece of gear that this comes from, if any.</summary>
     public StatBonusV2SaveData? SaveData { get; } = saveData;
 }

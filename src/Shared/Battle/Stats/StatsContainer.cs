@@ -80,7 +80,7 @@ public sealed class StatsContainer
     {
         var value = GetBaseValue(statTID, progression ?? ProgressState);
         if (withModification)
-            value += GetTotalModification(statTID, StatModification.SourceAll) + (progression is null ? 0 : GetGrowthOfShares(statTID, value));
+            value += GetTotalModification(statTID, StatModification.SourceAll);
         return ValueModification.ModifyValue(modification, value);
     }
 
@@ -214,10 +214,6 @@ public sealed class StatsContainer
 
     private float GetBaseValue(int statTID, ProgressionSaveData progression) =>
         WithAddedStats(statTID, StatsHelpers.GetBaseStatValue(m_component, m_mapping, m_evaluator, statTID, progression));
-
-    /// <summary>Returns how much the modifications with a <see cref="StatModification.Share"/> would change if this were the base value.</summary>
-    private float GetGrowthOfShares(int statTID, float baseValue) => (baseValue - GetBaseValue(statTID, ProgressState))
-        * m_modifications.Where(modification => modification.StatTID == statTID).Sum(modification => modification.Share);
 
     private float WithAddedStats(int statTID, float value)
     {
