@@ -115,6 +115,23 @@ public sealed class ZigguratUITests : IDisposable
         Assert.DoesNotContain(Scene.All<ZigguratEnemyEntry>(), chair => chair.IsDead);
     }
 
+    [Theory]
+    [InlineData(true, "ZigguratUI/ZigguratFallen")]
+    [InlineData(false, "ZigguratUI/m_initialInteractableAnchor")]
+    public void The_members_who_have_beaten_an_enemy_or_are_fighting_it_are_named_at_once(bool isBeaten, string enemy)
+    {
+        ZigguratShot place = isBeaten ? new ZigguratSpringsShot() : new ZigguratStoolsShot();
+        place.Show(m_game);
+
+        // By now, the members' profiles have been forgotten.
+        m_game.Advance(TimeSpan.FromSeconds(PublicPlayerInfoManager.EXPUNDGE_TIME_SECS));
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
+        m_game.App.Run(2);
+
+        m_game.Click(enemy);
+        m_game.RunUntil(FriendsUITests.AllCardsAreLoaded, atMost: 2);
+    }
+
     [Fact]
     public void A_beaten_enemy_that_a_new_version_of_the_game_has_removed_is_not_counted()
     {

@@ -43,8 +43,9 @@ public sealed class EncounterInProgressUI : DontShowAgainMessageBoxUI
         foreach (var playerID in CoreManagers.FindManager<IGuildEvents>()?.GetOtherAttackingPlayers(m_encounterGUID) ?? [])
         {
             if (m_anchor?.AddEntry<PublicPlayerDataPanel>(m_playerPanelTID) is not { } panel)
-                return;
+                break;
             panel.Initialize(playerID);
         }
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
     }
 }

@@ -22,8 +22,10 @@ public sealed class EnemyDefeatedUI : Component
 
     private void Refresh()
     {
-        if (m_encounterGUID.Length > 0 && CoreManagers.FindManager<IGuildEvents>() is { HasZiggurat: true } events)
-            m_playerPanel.Initialize(events.GetPlayerWhoKilledEncounter(m_encounterGUID));
+        if (m_encounterGUID.Length == 0 || CoreManagers.FindManager<IGuildEvents>() is not { HasZiggurat: true } events)
+            return;
+        m_playerPanel.Initialize(events.GetPlayerWhoKilledEncounter(m_encounterGUID));
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
     }
 
     [FromLayout]
