@@ -19,11 +19,15 @@ public sealed class DiceVisualization : Component
 
     [FromLayout] private readonly string m_sound = "dice-bone";
 
+    /// <summary>The edge of the dice at rest that is highest on the screen. Only known on boards.</summary>
+    [FromLayout] private readonly SceneObject? m_farEdge;
+
     private readonly List<DieAppearanceVisual> m_dice = [];
 
     public DiceVisualizationType Type { get; private set; }
     public bool DiceAreMoving { get; private set; }
     public IReadOnlyList<DieAppearanceVisual> Dice => m_dice;
+    public SceneObject? FarEdge => m_farEdge;
 
     public void Deinit()
     {

@@ -111,12 +111,28 @@ public sealed class TokenTests : IDisposable
         player.AssertOn(crosses ? farShore : 9 + pips);
     }
 
-    [Fact]
-    public void The_total_of_a_throw_floats_up_from_the_dice()
+    [Theory]
+    [InlineData(1280, 720, false)]
+    [InlineData(1280, 720, true)]
+    [InlineData(1024, 768, false)]
+    public void The_total_of_a_throw_floats_up_from_the_dice_without_covering_them(int width, int height, bool isClose)
     {
-        new BoardPlayer(m_game).Throw(4);
+        m_game.App.Resize(new(width, height));
+        m_game.App.Run(0.1f);
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        var camera = player.Game.Visual!.Camera;
+        if (isClose)
+            camera.CurrentFOVLevel = camera.FOVMin;
 
+        player.Throw(4);
         m_game.RunUntil(() => Scene.All<FloatTextUI>().Exists(static text => text.Owner.GetBelow<Label>()!.Text == "4"));
+
+        var total = UiDriver.Look().Last(static sight => sight.Text == "4").Middle;
+        var die = DiceVisualizationManager.Instance.PrimaryVisualization!.Dice[0].Owner;
+        var farEdge = camera.WorldToScreen(die.Position + die.LocalScale.X / 2 * new Vector3(0, 1, 1));
+        var halfNumber = 40 * Math.Min(width / 1280f, height / 720f);
+        Assert.True(total.Y - halfNumber > farEdge.Y);
     }
 
     [Theory]

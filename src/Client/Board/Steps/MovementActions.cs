@@ -2,19 +2,17 @@ namespace MORV.Client;
 
 internal sealed class PlayMovementDiceOnScreen(PlayMovementDiceAction rule) : OnScreen<PlayMovementDiceAction>(rule), IBoardActionOnScreen
 {
-    private const float HEIGHT_ABOVE_DICE = 100;
+    private static readonly Vector2 sm_aboveDice = new(0, 50);
 
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual is { } board && steps.Await(complete =>
         DiceVisualizationManager.Instance.ShowRoll(
-            DiceVisualizationType.BOARD, Rule.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, complete, onRest: () => ShowTotal(board.Camera)));
+            DiceVisualizationType.BOARD, Rule.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, complete, onRest: ShowTotal));
 
-    private void ShowTotal(BaseCamera camera)
+    private void ShowTotal()
     {
-        var dice = DiceVisualizationManager.Instance.PrimaryVisualization?.Owner;
-        // The closer the view, the larger the dice.
-        var aboveDice = new Vector2(0, HEIGHT_ABOVE_DICE * camera.FOVMax / camera.CurrentFOVLevel);
+        var dice = DiceVisualizationManager.Instance.PrimaryVisualization?.FarEdge;
         FloatTextUI.OpenUI(
-            MORVUISettings.Instance.RollTotalFloatTextTID, CameraHelpers.CameraOf(dice), aboveDice, dice, CombatPlaySpeed.OneX,
+            MORVUISettings.Instance.RollTotalFloatTextTID, CameraHelpers.CameraOf(dice), sm_aboveDice, dice, CombatPlaySpeed.OneX,
             MadlibBlock.With("TEXT", Rule.Total), tid.NULL);
         AudioManager.PlaySound("dice-result");
     }
