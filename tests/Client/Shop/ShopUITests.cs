@@ -296,13 +296,13 @@ public sealed class ShopUITests : IDisposable
     [Fact]
     public void After_inspecting_a_loot_box_the_set_that_contains_it_can_still_be_bought()
     {
-        ShopShot.Open(m_game, "letters");
-        ShopDetailsShot.LookInto(m_game, ware => ware.ItemDefinition is SKUSetTemplate);
+        ShopShot.Open(m_game, "offers");
+        ShopDetailsShot.LookInto(m_game, ware => ware.ItemDefinition?.name == "sunday-best");
 
         m_game.Click("StoreItemDetailsUI/m_detailsEntryParent/Button");
         m_game.Press(Key.Back);
         m_game.Click("StoreItemDetailsUI/m_btnsAnchor");
-        Assert.Equal(1, Session.GetPurchaseCount("morv2.letters.left_behind"));
+        Assert.Equal(1, Session.GetPurchaseCount("morv2.offers.sunday_best"));
     }
 
     [Fact]

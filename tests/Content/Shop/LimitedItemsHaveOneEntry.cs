@@ -12,7 +12,7 @@ public sealed class LimitedItemsHaveOneEntry : IContentRule
             foreach (var (catalog, entry) in sameItem.Where(sold => sold.Entry.m_periodicityTags != ""))
             {
                 report.Error(catalog, nameof(entry.m_periodicityTags),
-                    $"another entry sells the item of {entry.BundleSKU} too, and would use up its limit: give it a set of its own");
+                    $"another entry sells the item of {entry.BundleSKU} too, and would use up its limit: give it an item of its own");
             }
         }
     }
