@@ -241,7 +241,7 @@ public sealed class ShopUITests : IDisposable
             hero => call.Changes.Give(hero.GetTemplate(call.Session.Loader)!.m_associatedCurrency, 1000)));
         m_game.Advance(TimeSpan.FromDays(1));
         OpenClippings();
-        Assert.Contains(UiDriver.Look(), sight => sight.Text == "Nothing here for you. Shelves of places that are still closed are filled later.");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == "Nothing here for you. Mr Halfprice has looked twice.");
         Assert.DoesNotContain(UiDriver.Look(), sight => sight.Text == "New goods in");
 
         void OpenClippings()
@@ -349,7 +349,7 @@ public sealed class ShopUITests : IDisposable
         ShopUI.OpenUI(TestContent.Id("shop/stores/guild"));
         m_game.Rest();
         Assert.Equal(7, Scene.All<ShopTabEntry>().Count());
-        Assert.Contains("Nothing here for you. Shelves of places that are still closed are filled later.", UiDriver.Look().Texts("ShopUI"));
+        Assert.Contains("Nothing here yet. This shelf is filled when its place opens.", UiDriver.Look().Texts("ShopUI"));
     }
 
     private static CullToRect Shelf(string layout) => UiDriver.Find<CullToRect>($"{layout}/m_entriesAnchorCullRect");

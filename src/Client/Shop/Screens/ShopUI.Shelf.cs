@@ -40,6 +40,8 @@ public sealed partial class ShopUI
         CancelRefreshTimer();
         UpdateRefreshButton();
         m_emptyStoreAnchor.IsActive = m_cullNodeDisplayEntries.Count == 0;
+        m_emptyText.SetText(
+            Framework is { } framework && ActiveStore?.GetActiveConfiguration(framework.ReqsProcessor) is null ? "SHOP_NOT_OPEN_YET" : "SHOP_EMPTY");
         foreach (var screen in UIManager.Instance.OpenUIs.ToList())
             screen.Owner.Get<StoreItemDetailsUI>()?.OnNewGoods(newItems);
 

@@ -17,6 +17,7 @@ public sealed partial class ShopUI : Component
 
     [FromLayout, TemplateIDField] private readonly int m_tabEntryTID;
     [FromLayout] private readonly SceneObject m_anchorForTabs = null!, m_emptyStoreAnchor = null!;
+    [FromLayout] private readonly Label m_emptyText = null!;
     [FromLayout] private readonly ShopLayoutInfo m_horitzontalLayoutInfo = null!, m_gridLayoutInfo = null!;
     [FromLayout] private readonly ShopLayoutInfo m_horitzontalCenteredLayoutInfo = null!, m_bundleListLayoutInfo = null!;
 
