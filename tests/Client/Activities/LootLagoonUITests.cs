@@ -85,12 +85,27 @@ public sealed class LootLagoonUITests : IDisposable
         m_game.RestartFromTitle(goesOn: true);
         Assert.True(m_game.Session.CurrentGameMode is LootLagoonActivityTemplate && Data.LootLagoonSessionOpen);
 
+        m_game.RestartFromTitle(goesOn: false);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>(), 15);
+        Assert.False(Data.LootLagoonSessionOpen || UIManager.Instance.IsOpen<LootLagoonCompleteUI>());
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_visit_with_a_won_box_that_is_given_up_after_a_restart_is_never_called_lost()
+    {
+        SetOut();
         var lagoon = (LootLagoonActivityTemplate)m_game.Session.CurrentGameMode!;
         m_game.Arrange(call => LootLagoonCalls.CountGoblin(call.Changes, lagoon, 0));
-        m_game.RestartFromTitle(goesOn: false);
-        while (UIManager.Instance.IsOpen<OfferPopupUI>())
-            m_game.Press(Key.Back);
-        m_game.RunUntil(() => Texts.Contains("Home with dry feet"), 15);
+
+        // The first time, the game is closed on the last page. Then it asks again.
+        for (var time = 0; time < 2; time++)
+        {
+            m_game.RestartFromTitle(goesOn: false);
+            m_game.RunUntil(() => Texts.Contains("Home with dry feet"), 15);
+        }
+
+        GoHome();
         Assert.False(Data.LootLagoonSessionOpen);
         m_game.AssertInStep();
     }
@@ -110,6 +125,7 @@ public sealed class LootLagoonUITests : IDisposable
         m_game.Enter(new LobbyPhase());
 
         m_game.RunUntil(() => UIManager.Instance.IsOpen<LootLagoonCompleteUI>(), 20);
+        Assert.Contains("Pinched", Texts);
         GoHome();
         m_game.Arrange(call => Assert.Contains(
             new Mailbox(call.Transaction, call.PlayerID).Open(), letter => letter.Content.Contains("MAIL_STILL_THERE", StringComparison.Ordinal)));

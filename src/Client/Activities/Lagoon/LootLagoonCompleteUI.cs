@@ -59,12 +59,11 @@ public sealed class LootLagoonCompleteUI : Component
         AudioManager.PlaySound(m_reason == Reason.GoblinsDefeated ? "trophy" : "unfold");
     }
 
-    /// <summary>Finds out why the visit is over. Defeats are reported on the board, so in the hub the player must have given up.</summary>
+    /// <summary>Finds out why a visit has ended by itself. If the player gives it up, whoever opens the screen passes that reason.</summary>
     public Reason GetReason() => m_activityInstance is not { IsActive: true } ? Reason.EventEnded
         : Data.LootLagoonDefeatedGoblinCount == m_activityTemplate!.GoblinEncounters.Count ? Reason.GoblinsDefeated
         : m_activityTemplate.GetRollCurrencyBalance(Session) < 1 ? Reason.OutOfTurns
-        : Session.CurrentGameMode == m_activityTemplate ? Reason.PlayerDefeated
-        : Reason.PlayerQuit;
+        : Reason.PlayerDefeated;
 
     /// <summary>Returns the rewards of all levels that were reached, added up by kind.</summary>
     public List<SKUAmount> GetProgressRewards()

@@ -81,7 +81,7 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate rule)
         if (session.ActivityState.GetActivity(Rule.TID) is null || !session.ActivitySaveData.LootLagoonSessionOpen)
             return false;
         SessionRestoreHelpers.AskToContinue(
-            session.LocSettings.RestoreLootLagoonSessionConfirmationText, TryEnterLootLagoon, EndLootLagoonSession, "clock");
+            session.LocSettings.RestoreLootLagoonSessionConfirmationText, TryEnterLootLagoon, GiveUp, "clock");
         return true;
     }
 
@@ -99,6 +99,18 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate rule)
             EnterLootLagoon();
         else
             MessageBox.OK(Session.LocSettings.RestoreActiveSessionEventEndedErrorText, SessionRestoreHelpers.GoToHomePhase, icon: "clock");
+    }
+
+    /// <summary>Ends an interrupted visit that the player doesn't want to continue.</summary>
+    private void GiveUp()
+    {
+        // If there are rewards to show, the final screen ends the visit. If it had ended before, closing the game there would turn it into a
+        // defeat, because the next start couldn't know the reason.
+        if (MORVActivityManager.Instance.GetActivity<MORVActivityInstance>(Rule.TID)?.HasUnclaimedRewards() == true)
+            OpenCompleteUI(
+                Rule.TID, SessionRestoreHelpers.GoToHomePhase, LootLagoonCompleteUI.Reason.PlayerQuit, overrideSwitchGamePhase: true);
+        else
+            EndLootLagoonSession();
     }
 
     private void EndLootLagoonSession() => MORVActivityManager.Instance.EndLootLagoonSession(
