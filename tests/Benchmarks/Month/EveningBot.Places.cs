@@ -160,7 +160,7 @@ public sealed partial class EveningBot
             // The list may have changed while the bot was playing.
             if (IsLate || OpenBounty(id) is not { } bounty || !CanThrow(bounty.BoardTID) || (Bounties.AttemptsRemaining == 0 && !bounty.IsUnderWay))
                 continue;
-            Ask(done => Data.EnterBountyBoard(id, Errors, _ => done()));
+            Ask(done => EnterBounty(id, done));
             PlayWhile(bounty.BoardTID, () => OpenBounty(id) is not null);
         }
         Place = HOME;

@@ -127,8 +127,8 @@ public sealed class ActivityBoardTests : IDisposable
 
         foreach (var (id, boardTID) in notices.Take(3))
         {
-            Do(() => Data.EnterBountyBoard(id, Errors, null));
-            Do(() => Data.EnterBountyBoard(id, Errors, null));
+            Do(() => BoardBot.EnterBounty(id));
+            Do(() => BoardBot.EnterBounty(id));
             bot.Play(boardTID);
             Assert.Equal(BountyState.Completed, Bounties.FindBountyByID(id)!.State);
             Assert.DoesNotContain(Session.Combatants, hero => hero.IsMercenary);
@@ -145,7 +145,7 @@ public sealed class ActivityBoardTests : IDisposable
 
         // The bounty that is being played stays open after its notice has gone, and its board starts afresh.
         var played = Bounties.Bounties[0].ID;
-        Do(() => Data.EnterBountyBoard(played, Errors, null));
+        Do(() => BoardBot.EnterBounty(played));
         Wait(TimeSpan.FromHours(8));
         Assert.Equal(4, Bounties.Bounties.Count);
         bot.Play(Bounties.FindBountyByID(played)!.BoardTID);

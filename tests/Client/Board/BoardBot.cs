@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Platform.UnitTestFramework.Tools;
 
 namespace MORV.Tests;
 
@@ -46,6 +47,15 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
         side => m_exitsTaken.Add((Board.CurrentStoryStep, turnstile.TileIndex, side)), Any([.. turnstile.GetTurnstileChoices()]));
 
     public virtual bool TakesTeleport(TileInstance teleporter) => Chance(0.5);
+
+    /// <summary>Starts a bounty or returns to it. Unlike the game, this doesn't open its board, because the bot plays there by itself.</summary>
+    public static void EnterBounty(string id, Action? onSuccess = null) => Data.RequestAndApply<EnterBountyBoardResponse>(
+        BOARD_SERVICE, nameof(Data.EnterBountyBoard), new EnterBountyBoardRequest { BountyID = id }, Errors, answer =>
+        {
+            GameManager.Session.SetCurrentGameMode(GameManager.Session.BountyBoardSettings);
+            UnitTestHelpers.SetVariable(Data, "m_bountyBoardTID", answer.BountyData!.BoardTID);
+            onSuccess?.Invoke();
+        });
 
     /// <summary>Plays a board to the end of its story, and compares the game with the service after every turn.</summary>
     /// <param name="until">Ends the board early, between two turns or after a fight.</param>

@@ -48,8 +48,9 @@ public sealed class BountyBoardHomeUIEntry : Component
         m_noTriesTooltip.Text = m_buttonGroup.Interactable ? null : new("BOUNTY_NO_TRIES");
     }
 
-    /// <summary>Goes to the bounty's board, but only if the service confirms that board.</summary>
-    public static void EnterBoard(BountySaveData bounty) => EnterBoard(bounty.ID, bounty.BoardTID);
+    /// <summary>Goes to the bounty's board. If a refresh has removed the bounty meanwhile, trying again wouldn't help, and isn't offered.</summary>
+    public static void EnterBoard(string bountyID) => PlayerDataManager.Instance.EnterBountyBoard(
+        bountyID, new AlwaysReloadNetworkErrorHandler(() => EnterBoard(bountyID), PlayerDataResponseStatus.InvalidBountyID), onSuccess: null);
 
     /// <inheritdoc cref="NotEnoughVipUI.OfferMoreAttempts"/>
     public static bool OfferVipForAttempts() =>
@@ -57,16 +58,7 @@ public sealed class BountyBoardHomeUIEntry : Component
 
     protected override void OnCreated() => m_buttonGroup.Initialize(interactable: OnGoClicked, nonInteractable: OnDisabledClicked);
 
-    // Takes the values instead of the record, because a refresh may replace the record during the call. If it has removed the bounty, a retry
-    // can't succeed.
-    private static void EnterBoard(string bountyID, int boardTID) => PlayerDataManager.Instance.EnterBountyBoard(
-        bountyID, new AlwaysReloadNetworkErrorHandler(() => EnterBoard(bountyID, boardTID), PlayerDataResponseStatus.InvalidBountyID), enteredTID =>
-        {
-            if (enteredTID == boardTID)
-                GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
-        });
-
-    private void OnGoClicked() => EnterBoard(m_saveData!);
+    private void OnGoClicked() => EnterBoard(m_saveData!.ID);
 
     private void OnDisabledClicked()
     {

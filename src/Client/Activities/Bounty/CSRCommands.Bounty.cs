@@ -84,8 +84,7 @@ public sealed partial class CSRCommands
         else if (Session.BoardSaveData.BountyBoardData.FindBountyByID(bountyID) is null)
             CSR.SubSys.Error($"Cannot enter bounty.  unknown bounty id. : BountyID={bountyID}");
         else
-            Player.EnterBountyBoard(bountyID, new CSRNetworkErrorHandler(() => EnterBountyBoard(bountyID)),
-                boardTID => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID))));
+            Player.EnterBountyBoard(bountyID, new CSRNetworkErrorHandler(() => EnterBountyBoard(bountyID)), onSuccess: null);
     }
 
     [CSRCommand(m_category = BOUNTY, m_docsURL = DOC_URL, m_description = "Sets the bounty tile on the specified board to the specified tile")]

@@ -9,17 +9,17 @@ public sealed partial class PlayerDataManager
     // The board of the bounty that was entered last. It counts as being played until the game mode ends, even during battles.
     private int m_bountyBoardTID;
 
-    /// <param name="onSuccess">Receives the board to go to. The game mode has already changed by then.</param>
+    /// <summary>Starts a bounty, or returns to it, and goes to its board.</summary>
+    /// <param name="onSuccess">Receives the board, just before the game goes there.</param>
     public void EnterBountyBoard(string bountyID, NetworkErrorHandler errorHandler, Action<int>? onSuccess) =>
         RequestAndApply<EnterBountyBoardResponse>(BOARD_SERVICE, nameof(EnterBountyBoard),
             new EnterBountyBoardRequest { BountyID = bountyID }, errorHandler, answer =>
         {
-            Session.SetCurrentGameMode(Session.BountyBoardSettings);
-            m_bountyBoardTID = answer.BountyData!.BoardTID;
-            onSuccess?.Invoke(m_bountyBoardTID);
+            onSuccess?.Invoke(answer.BountyData!.BoardTID);
+            StartBountyBoard(answer.BountyData!);
         });
 
-    /// <summary>Returns to the board of a bounty that is already under way.</summary>
+    /// <summary>Goes to the board of a bounty that is under way.</summary>
     public void StartBountyBoard(BountyBoardSaveData.BountySaveData bounty)
     {
         Session.SetCurrentGameMode(Session.BountyBoardSettings);

@@ -66,7 +66,7 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
     public void EnterBoard()
     {
         if (Bounty is not null)
-            BountyBoardHomeUIEntry.EnterBoard(Bounty);
+            BountyBoardHomeUIEntry.EnterBoard(Bounty.ID);
     }
 
     public void OnBonusAttemptPurchaseSuccess()
