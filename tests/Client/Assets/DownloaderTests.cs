@@ -26,6 +26,7 @@ public sealed class DownloaderTests : IDisposable
     [Theory]
     [InlineData("slow", AssetDownloadResultCode.LowPriorityTimeOut, 3)]
     [InlineData("missing", AssetDownloadResultCode.FileNotFound, 1)]
+    [InlineData("refused", AssetDownloadResultCode.WWWError, 1)] // it's the host that is missing, not the file
     [InlineData("../secret", AssetDownloadResultCode.DataError, 0)]
     public void Only_downloads_that_may_succeed_next_time_are_retried(string name, AssetDownloadResultCode code, int attempts)
     {
@@ -99,6 +100,8 @@ public sealed class DownloaderTests : IDisposable
             var name = request.RequestUri!.Segments[^1];
             if (name != ServiceRoutes.PROBE_FILE)
                 Asked.Add(name);
+            if (name == "refused")
+                throw new HttpRequestException(HttpRequestError.ConnectionError);
             var code =
                 name switch { "slow" => HttpStatusCode.RequestTimeout, "missing" => HttpStatusCode.NotFound, _ => HttpStatusCode.OK };
             return Task.FromResult(new HttpResponseMessage(code) { Content = new StringContent(ServiceRoutes.PROBE_MARKER) });

@@ -36,6 +36,17 @@ public sealed class TransportTests : IDisposable
         Assert.Equal(status, Finished(WWWManager.RequestContents(ADDRESS)));
     }
 
+    [Theory]
+    [InlineData(HttpRequestError.NameResolutionError, NotFound)]
+    [InlineData(HttpRequestError.ConnectionError, NotFound)]
+    [InlineData(HttpRequestError.ResponseEnded, NoConnection)]
+    public void Without_a_response_the_status_says_whether_the_host_was_there(HttpRequestError fault, WWWManager.Status status)
+    {
+        m_web.Answer = _ => throw new HttpRequestException(fault);
+
+        Assert.Equal(status, Finished(WWWManager.RequestContents(ADDRESS)));
+    }
+
     [Fact]
     public void A_request_without_an_answer_times_out()
     {

@@ -101,7 +101,7 @@ public sealed class AssetDownloadItem : IDisposable
             Follow(web, stall);
 
             if (web.Status != WWWManager.Status.Success)
-                End(FailureOf(web.Status, timeOut));
+                End(FailureOf(web, timeOut));
             else if (!request.IsCacheEligible || request.IsCached)
                 Finish(ObjectOf(web));
             else if (isRepeat)
@@ -156,24 +156,25 @@ public sealed class AssetDownloadItem : IDisposable
     }
 
     /// <summary>Returns the error for a failed download. Its message doesn't contain the URL, which includes the service's secret.</summary>
-    private AssetDownloadResult FailureOf(WWWManager.Status status, float timeOut)
+    private AssetDownloadResult FailureOf(WWWManager.Request web, float timeOut)
     {
         var name = OriginalRequest.AssetName;
         var isLimited = Reachability.CurrentStatus is ReachabilityStatus.WiFi_Limited or ReachabilityStatus.Mobile_Limited;
-        var code = status switch
+        var code = web.Status switch
         {
             WWWManager.Status.TimedOut when timeOut > 0 => AssetDownloadResultCode.LowPriorityTimeOut,
             WWWManager.Status.Stalled => AssetDownloadResultCode.TimedOut,
-            WWWManager.Status.NotFound => AssetDownloadResultCode.FileNotFound,
+            // Without a response, it was the service that wasn't found. Whether it has the file isn't known.
+            WWWManager.Status.NotFound when web.Error.Length == 0 => AssetDownloadResultCode.FileNotFound,
             WWWManager.Status.CRCMismatch => AssetDownloadResultCode.CrcMismatch,
-            WWWManager.Status.NoConnection when isLimited => AssetDownloadResultCode.LimitedConnection,
+            WWWManager.Status.NotFound or WWWManager.Status.NoConnection when isLimited => AssetDownloadResultCode.LimitedConnection,
             _ => AssetDownloadResultCode.WWWError,
         };
         return new(code, code switch
         {
             AssetDownloadResultCode.LowPriorityTimeOut => $"Asset download for {name} exceeded requested time out of {timeOut}",
             AssetDownloadResultCode.TimedOut => $"Timed Out -Failed to download asset {name}",
-            _ => $"WWW Error downloading asset {name}: {status} [{(int)status}]",
+            _ => $"WWW Error downloading asset {name}: {web.Status} [{(int)web.Status}]",
         });
     }
 

@@ -146,7 +146,7 @@ public sealed partial class WWWManager
         private Status CheckHTTPStatus(Transfer transfer) => transfer switch
         {
             { IsChecksumWrong: true } => Status.CRCMismatch,
-            { Error: not null } => LocalRequest ? Status.NotFound : Status.NoConnection,
+            { Error: not null } => LocalRequest || transfer.IsHostUnreachable ? Status.NotFound : Status.NoConnection,
             { Code: (long)Status.NotModified or >= (long)Status.BadRequest } => (Status)transfer.Code,
             _ => Status.Validating,
         };

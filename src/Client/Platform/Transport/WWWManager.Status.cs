@@ -34,6 +34,8 @@ public sealed partial class WWWManager
         Unauthorized,
         PaymentRequired,
         Forbidden,
+
+        /// <summary>Also used for a missing local file, and for a host that can't be reached.</summary>
         NotFound,
         MethodNotAllowed,
         NotAcceptable,
