@@ -27,8 +27,8 @@ internal static class Program
         try
         {
             PrivateFolder.Create(options.DataFolder);
-            if (PrivateFolder.FindLink(options.DataFolder) is { } link)
-                return Refuse("SAVE_HAS_LINK", link, content);
+            if (PrivateFolder.FindIntruder(options.DataFolder) is { } intruder)
+                return Refuse("SAVE_HAS_INTRUDER", intruder, content);
         }
         catch (UnauthorizedAccessException) when (Directory.Exists(options.DataFolder))
         {

@@ -35,23 +35,25 @@ public static class PrivateFolder
     }
 
     /// <summary>
-    /// Looks for a symbolic link inside a folder. The game never makes any. In a save or an update that somebody has sent, a link could make
-    /// the game overwrite, delete or publish the player's other files.
+    /// Looks for anything in a folder that the game never puts there. In a save or an update that somebody has sent, a link could make the
+    /// game overwrite, delete or publish the player's other files, and whoever opens a pipe may wait for ever.
     /// </summary>
     /// <returns>
-    /// The path of the link, or of a folder that can't be searched; null if there is neither. The folder itself may be a link, for example to
-    /// another disk.
+    /// The path of something that is neither a file nor a folder, or of a folder that can't be searched; null if there is neither. The folder
+    /// itself may be a link, for example to another disk.
     /// </returns>
-    public static string? FindLink(string path)
+    public static string? FindIntruder(string path)
     {
         // Links are listed before the folders that they lead to, so none is followed.
         var everything = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.None };
         return !Directory.Exists(path) ? null
-            : new DirectoryInfo(path).EnumerateFileSystemInfos("*", everything)
-                .FirstOrDefault(entry => entry.LinkTarget is not null || IsHidden(entry))?.FullName;
+            : new DirectoryInfo(path).EnumerateFileSystemInfos("*", everything).FirstOrDefault(IsIntruder)?.FullName;
     }
 
-    /// <summary>Whether it is a folder of the player's whose content can't be listed. The search passes over it, but its files can be opened.</summary>
-    private static bool IsHidden(FileSystemInfo entry) =>
-        !OperatingSystem.IsWindows() && entry is DirectoryInfo && !entry.UnixFileMode.HasFlag(UnixFileMode.UserRead);
+    private static bool IsIntruder(FileSystemInfo entry) =>
+        entry.LinkTarget is not null || (entry is DirectoryInfo ? IsClosed(entry) : FileKind.IsSpecial(entry.FullName));
+
+    /// <summary>Whether it is a folder whose owner can't search it. They may still be able to open its files, or open it up later.</summary>
+    private static bool IsClosed(FileSystemInfo folder) =>
+        !OperatingSystem.IsWindows() && !folder.UnixFileMode.HasFlag(UnixFileMode.UserRead | UnixFileMode.UserExecute);
 }

@@ -1,20 +1,34 @@
+using System.Diagnostics;
+using System.Runtime.Versioning;
+
 namespace MORV.Tests;
 
+[UnsupportedOSPlatform("windows")]
 public sealed class PrivateFolderTests : IDisposable
 {
     private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("morv-");
 
     public void Dispose() => m_folder.Delete(recursive: true);
 
-    [Fact]
-    public void A_link_is_found_at_any_depth_but_the_folder_itself_may_be_one()
+    [Theory]
+    [InlineData("ln -s /nowhere")]
+    [InlineData("mkfifo")]
+    [InlineData("mkdir -m 300")] // could contain a link
+    [InlineData("mkdir -m 400")]
+    public void What_the_game_never_makes_is_found_at_any_depth_but_the_folder_itself_may_be_a_link(string make)
     {
         var data = m_folder.CreateSubdirectory("disk/data").FullName;
         var linked = Directory.CreateSymbolicLink(Path.Combine(m_folder.FullName, "linked"), data).FullName;
         Directory.CreateDirectory(Path.Combine(data, "service/published"));
-        Assert.Null(PrivateFolder.FindLink(linked));
+        File.WriteAllText(Path.Combine(data, "service/Service.db"), "");
+        Assert.Null(PrivateFolder.FindIntruder(linked));
 
-        File.CreateSymbolicLink(Path.Combine(data, "service/published/.hidden"), "/nowhere");
-        Assert.Equal(Path.Combine(linked, "service/published/.hidden"), PrivateFolder.FindLink(linked));
+        var intruder = Path.Combine(linked, "service/published/.hidden");
+        Process.Start("sh", ["-c", $"{make} '{intruder}'"]).WaitForExit();
+        var found = PrivateFolder.FindIntruder(linked);
+        if (Directory.Exists(intruder))
+            File.SetUnixFileMode(intruder, PrivateFolder.OWNER); // otherwise only root could delete it
+
+        Assert.Equal(intruder, found);
     }
 }
