@@ -26,6 +26,9 @@ internal static unsafe partial class SystemMessageBox
             numbuttons = captions.Length,
             buttons = buttons,
         };
+
+        // Without this, X11's own box ends each line at the first letter outside ASCII if the player's locale isn't installed.
+        _ = SDL_setenv_unsafe("LC_ALL", "C.UTF-8", overwrite: 1);
         var chosen = -1;
         bool wasShown = SDL_ShowMessageBox(&box, &chosen);
         Array.ForEach(texts, Marshal.FreeCoTaskMem);
