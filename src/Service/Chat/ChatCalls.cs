@@ -14,6 +14,9 @@ internal sealed class ChatCalls(RestCall call)
     private readonly ChatSettings m_settings =
         call.Transaction.Catalogue.Loader.Require<ChatSettings>(tid.Of(call.Localize(ChatSettings.PATH)));
 
+    /// <summary>PERF: a request may return many lines, but only a few players have written them.</summary>
+    private readonly Dictionary<string, JObject?> m_players = [];
+
     private string Me => call.Account.PlayerID;
     private WordFilter Filter => new(m_settings);
     private bool WithUnfiltered => call.Optional("excludeUnfilteredMessages") == "false";
@@ -57,8 +60,8 @@ internal sealed class ChatCalls(RestCall call)
             {
                 var record = Describe(row);
                 record["messageSent"] = record["message"];
-                if (Handles.Find(call.Database, row.RecipientID) is { } recipient)
-                    record["recipient"] = Handles.Describe(call, recipient);
+                if (DescribePlayer(row.RecipientID) is { } recipient)
+                    record["recipient"] = recipient;
                 return record;
             })),
             ["truncated"] = rows.Count > most,
@@ -129,8 +132,15 @@ internal sealed class ChatCalls(RestCall call)
         else if (WithUnfiltered && shown != row.Text)
             record["messageUnfiltered"] = row.Text;
         record["externalMessageId"] = $"{row.Row}";
-        record.Merge(Handles.Find(call.Database, row.AuthorID) is { } author ? Handles.Describe(call, author) : new JObject { ["playerId"] = row.AuthorID });
+        record.Merge(DescribePlayer(row.AuthorID) ?? new JObject { ["playerId"] = row.AuthorID });
         return record;
+    }
+
+    private JObject? DescribePlayer(string playerID)
+    {
+        if (!m_players.TryGetValue(playerID, out var player))
+            m_players[playerID] = player = Handles.Find(call.Database, playerID) is { } handle ? Handles.Describe(call, handle) : null;
+        return player;
     }
 
     private static JObject NewRecord(ChatRow row, string text, string isFromSystem) => new()

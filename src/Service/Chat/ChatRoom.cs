@@ -15,7 +15,7 @@ internal sealed class ChatRoom
         m_now = transaction.UtcNow;
         m_channel = channel;
         m_recipientID = recipientID;
-        Tidy(ChatSettings.Of(transaction.Catalogue.Loader).m_daysKept);
+        Tidy(ChatSettings.Of(transaction.Catalogue.Loader));
     }
 
     public static ChatRoom OfChannel(Transaction transaction, string channel) => new(transaction, channel, "");
@@ -55,8 +55,11 @@ internal sealed class ChatRoom
     /// <param name="time">Null for now.</param>
     public ChatRow Announce(string line, DateTime? time = null) => Say("", line, time);
 
-    /// <summary>Deletes old lines, even of guilds that no longer exist. Lines from the future (a wrong clock) are moved to the present.</summary>
-    private void Tidy(int daysKept)
+    /// <summary>
+    /// Deletes old lines, even of guilds that no longer exist, and the oldest private messages of an author who has sent too many. Lines from
+    /// the future (a wrong clock) are moved to the present.
+    /// </summary>
+    private void Tidy(ChatSettings settings)
     {
         var now = m_now.ToUnixMS();
         var newest = m_database.ExecuteScalar<long>(
@@ -67,6 +70,15 @@ internal sealed class ChatRoom
                 "UPDATE chat SET Created = Created - ? WHERE Channel = ? AND RecipientID = ? AND Created > ?",
                 newest - now, m_channel, m_recipientID, now);
         }
-        m_database.Execute("DELETE FROM chat WHERE Created < ?", m_now.AddDays(-daysKept).ToUnixMS());
+        m_database.Execute("DELETE FROM chat WHERE Created < ?", m_now.AddDays(-settings.m_daysKept).ToUnixMS());
+        if (m_channel.Length > 0)
+            return;
+        m_database.Execute(
+            """
+            DELETE FROM chat WHERE Row IN (SELECT Row FROM (
+                SELECT Row, ROW_NUMBER() OVER (PARTITION BY AuthorID ORDER BY Created DESC) AS Place
+                FROM chat WHERE Channel = '' AND RecipientID = ?) WHERE Place > ?)
+            """,
+            m_recipientID, settings.m_mostPrivateMessages);
     }
 }

@@ -15,6 +15,11 @@ public sealed class ChatSettings : TemplateObject
     /// <summary>After how many days messages are deleted.</summary>
     public int m_daysKept = 14;
 
+    /// <summary>
+    /// How many private messages from one player to another are kept: more than a game shows, but not so many that loading them all takes long.
+    /// </summary>
+    public int m_mostPrivateMessages = 100;
+
     /// <summary>How often a game checks a channel for new messages.</summary>
     [Time] public float m_pollingSeconds = 5;
 

@@ -122,6 +122,27 @@ public sealed class ChatCallsTests : IDisposable
     }
 
     [Fact]
+    public void A_flood_of_private_lines_leaves_the_newest_and_displaces_nobody_elses()
+    {
+        var kept = new ChatSettings().m_mostPrivateMessages;
+        Tell(m_outsider, m_bert.ID, "before the flood");
+        Tell(m_anna, m_outsider.ID, "to somebody else");
+        for (var i = 1; i <= kept + 5; i++)
+        {
+            m_rig.Clock.Advance(TimeSpan.FromMilliseconds(1));
+            Tell(m_anna, m_bert.ID, $"{i}");
+            Say(m_anna, m_channel, $"{i}");
+        }
+
+        Assert.Equal(["before the flood", .. Enumerable.Range(6, kept).Select(i => $"{i}")], ToldTo(m_bert));
+        Assert.Equal(["to somebody else"], ToldTo(m_outsider));
+        Assert.Equal(kept + 5, Read(m_bert, m_channel).Count(line => (string?)line["playerId"] == m_anna.ID));
+
+        static IEnumerable<string?> ToldTo(GuildWire player) =>
+            Ask(player, "getMessages", ("tellLastSeenTime", "0"))["messages"]!.Select(line => (string?)line["message"]);
+    }
+
+    [Fact]
     public void Guild_events_appear_in_the_guild_channel()
     {
         m_anna.SetRole(m_bert, GuildMemberRole.OFFICER);
