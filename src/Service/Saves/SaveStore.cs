@@ -57,17 +57,11 @@ internal sealed class SaveStore : IDisposable
     /// <summary>How many rows were written since the store was opened.</summary>
     public int RowsWritten => Read(database => SQLitePCL.raw.sqlite3_total_changes(database.Handle));
 
-    /// <summary>
-    /// Refuses a store from somebody else that does more than hold data: a view in place of a table may never end, and neither may a CHECK or
-    /// a computed column. This has to come before SQLite's own check, which evaluates them.
-    /// </summary>
-    /// <exception cref="SaveFaultException">The store has views, triggers or expressions. The game never creates any.</exception>
+    /// <exception cref="SaveFaultException">The store is from somebody else, and does more than hold data.</exception>
     public static void DemandPlainTables(SQLiteConnection database)
     {
-        // Plain tables and indexes end with a list of columns, the only thing in parentheses. An expression would have its own, or come last.
-        if (database.ExecuteScalar<string>(
-            "SELECT name FROM sqlite_master WHERE type IN ('view', 'trigger') OR sql LIKE '%(%(%' OR sql NOT LIKE '%)'") is { } name)
-            throw new SaveFaultException(SaveFault.Damaged, $"{name} does more than hold data.");
+        if (PlainTables.FindOther(sql => database.QueryScalars<string>(sql)) is { } other)
+            throw new SaveFaultException(SaveFault.Damaged, $"It does more than hold data: {other}");
     }
 
     public T Read<T>(Func<SQLiteConnection, T> query)

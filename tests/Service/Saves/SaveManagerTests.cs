@@ -86,7 +86,10 @@ public sealed class SaveManagerTests
     [InlineData("CREATE TABLE odd (Number CHECK (Number > 0))")]
     [InlineData("CREATE TABLE odd (Number, Twice AS (Number * 2))")]
     [InlineData("CREATE INDEX odd ON devices (Row) WHERE Row > 0")]
-    public void A_store_that_can_make_the_game_compute_for_ever_counts_as_damaged(string addition)
+    [InlineData("CREATE INDEX odd ON devices (DeviceHash LIKE DeviceHash)")]
+    [InlineData("CREATE VIRTUAL TABLE odd USING rtree(Number, Low, High)")]
+    [InlineData("CREATE VIEW odd AS SELECT 1 --)", "UPDATE sqlite_master SET type = 'VIEW' WHERE name = 'odd'")]
+    public void A_store_that_can_make_the_game_compute_for_ever_counts_as_damaged(string addition, string disguise = "")
     {
         using var rig = new ServiceRig();
         rig.NewPlayer();
@@ -94,6 +97,10 @@ public sealed class SaveManagerTests
         {
             using var database = new SQLite.SQLiteConnection(Path.Combine(rig.Folder, "service", SaveStore.FILE_NAME));
             database.Execute(addition);
+            if (disguise.Length == 0)
+                return;
+            database.Execute("PRAGMA writable_schema = ON");
+            database.Execute(disguise);
         });
 
         Assert.Equal(SaveFault.OwnerMustChoose, Ask(rig, SaveReport.CHECK, "the id of some installation"));
