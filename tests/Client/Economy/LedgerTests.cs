@@ -118,6 +118,22 @@ public sealed class LedgerTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_does_more_than_hold_data_is_set_aside_before_it_can_make_the_game_compute_for_ever()
+    {
+        var file = Path.Combine(Folder, LedgerDatabase.FILE_NAME);
+        m_game.Restart(meanwhile: () =>
+        {
+            using var database = new SQLiteConnection(file);
+            database.Execute("CREATE TABLE odd (Number CHECK (Number > 0))");
+        });
+        m_game.App.Run(1); // the login uploads what was left over from the last run
+
+        Earn(5);
+
+        Assert.Equal((5, true), (Assert.Single(Rows()).Amount, File.Exists($"{file}.damaged")));
+    }
+
+    [Fact]
     public void The_rows_of_the_last_frame_survive_quitting()
     {
         Earn(5);

@@ -70,6 +70,8 @@ internal sealed class LedgerDatabase : IDisposable
         try
         {
             database.BusyTimeout = TimeSpan.FromMilliseconds(500);
+            if (PlainTables.FindOther(sql => database.QueryScalars<string>(sql)) is { } other)
+                throw SQLiteException.New(SQLite3.Result.Corrupt, $"It does more than hold data: {other}");
             if (database.ExecuteScalar<string>("PRAGMA quick_check(1)") is not "ok" and var finding)
                 throw SQLiteException.New(SQLite3.Result.Corrupt, finding);
             database.CreateTable<LedgerEntry>();
