@@ -15,17 +15,18 @@ public static class PrivateFolder
             return Directory.CreateDirectory(path).FullName;
 
         var folder = Directory.CreateDirectory(path, OWNER);
-        if (folder.Parent?.UnixFileMode.HasFlag(UnixFileMode.StickyBit) == true)
+
+        // A link has rights and a place of its own, which mean nothing.
+        var target = (DirectoryInfo)(folder.ResolveLinkTarget(returnFinalTarget: true) ?? folder);
+        if (target.Parent?.UnixFileMode.HasFlag(UnixFileMode.StickyBit) == true)
         {
-            folder.UnixFileMode = OWNER; // only its owner can do this
+            target.UnixFileMode = OWNER; // only its owner can do this
             return folder.FullName;
         }
         try
         {
-            // A link has rights of its own, which mean nothing.
-            var rights = (folder.ResolveLinkTarget(returnFinalTarget: true) ?? folder).UnixFileMode;
-            if (rights != OWNER && !rights.HasFlag(UnixFileMode.StickyBit))
-                folder.UnixFileMode = OWNER;
+            if (target.UnixFileMode != OWNER && !target.UnixFileMode.HasFlag(UnixFileMode.StickyBit))
+                target.UnixFileMode = OWNER;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

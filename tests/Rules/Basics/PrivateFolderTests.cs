@@ -31,4 +31,22 @@ public sealed class PrivateFolderTests : IDisposable
 
         Assert.Equal(intruder, found);
     }
+
+    [Theory]
+    [InlineData("place/data")]
+    [InlineData("linked")]
+    public void In_a_place_for_everybody_the_folder_must_be_the_players_own(string path)
+    {
+        // Like the place itself, this folder looks as if it were for everybody, so it would stay open anywhere else.
+        const UnixFileMode forEverybody = (UnixFileMode)0b1_111_111_111;
+        var data = m_folder.CreateSubdirectory("place/data");
+        data.UnixFileMode = forEverybody;
+        data.Parent!.UnixFileMode = forEverybody;
+        Directory.CreateSymbolicLink(Path.Combine(m_folder.FullName, "linked"), data.FullName);
+
+        PrivateFolder.Create(Path.Combine(m_folder.FullName, path)); // fails for anybody but the owner
+
+        data.Refresh();
+        Assert.Equal(PrivateFolder.OWNER, data.UnixFileMode);
+    }
 }
