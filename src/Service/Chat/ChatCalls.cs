@@ -18,7 +18,7 @@ internal sealed class ChatCalls(RestCall call)
     private readonly Dictionary<string, JObject?> m_players = [];
 
     private string Me => call.Account.PlayerID;
-    private WordFilter Filter => new(m_settings);
+    private WordFilter Filter => field ??= new(m_settings);
     private bool WithUnfiltered => call.Optional("excludeUnfilteredMessages") == "false";
 
     /// <summary>Lists the channels of the player's guild. There are no public ones.</summary>
