@@ -106,6 +106,32 @@ public sealed class SaveManagerTests
         Assert.Equal(SaveFault.OwnerMustChoose, Ask(rig, SaveReport.CHECK, "the id of some installation"));
     }
 
+    [Fact]
+    public void A_save_that_is_put_into_the_folder_during_the_game_cannot_lead_to_other_files()
+    {
+        using var rig = new ServiceRig();
+        var owner = rig.NewPlayer();
+        File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), owner.DeviceID);
+        var store = Path.Combine(rig.Folder, "service", SaveStore.FILE_NAME);
+        rig.Restart(() => File.Move(store, $"{store}.good"));
+        Assert.Equal(SaveFault.Missing, Ask(rig, SaveReport.CHECK, owner.DeviceID, hasPlayed: true));
+
+        // The game asks for a save of the player's own, which somebody may have sent them.
+        var precious = Path.Combine(rig.Folder, "precious");
+        File.WriteAllText(precious, "diary");
+        var link = Path.ChangeExtension(store, ".commits");
+        File.Delete(link);
+        File.CreateSymbolicLink(link, precious);
+        File.Move($"{store}.good", store, overwrite: true);
+
+        foreach (var wish in new[] { SaveReport.CHECK, SaveReport.BEGIN_ANEW, SaveReport.RESTORE })
+            Assert.Equal(SaveFault.Damaged, Ask(rig, wish, owner.DeviceID));
+        Assert.Equal("diary", File.ReadAllText(precious));
+
+        File.Delete(link);
+        Assert.Equal(SaveFault.None, Ask(rig, SaveReport.CHECK, owner.DeviceID));
+    }
+
     [Theory]
     [InlineData(0b111_101_101)]
     [InlineData(0b111_111_111)]
@@ -223,9 +249,9 @@ public sealed class SaveManagerTests
     private static int LettersOfApology(ServiceRig rig) => rig.Query(database =>
         database.ExecuteScalar<int>("SELECT COUNT(*) FROM mail WHERE LetterTID = ?", tid.Of("mail/we-were-closed")));
 
-    private static SaveFault Ask(ServiceRig rig, string action, string device)
+    private static SaveFault Ask(ServiceRig rig, string action, string device, bool hasPlayed = false)
     {
-        var form = new FormUrlEncodedContent([new(SaveReport.DEVICE_ID_FIELD, device)]);
+        var form = new FormUrlEncodedContent([new(SaveReport.DEVICE_ID_FIELD, device), new(SaveReport.HAS_PLAYED_FIELD, $"{hasPlayed}")]);
         return SerializerBridge.FromJson<SaveReport>(Post(rig, $"{SaveReport.ROUTE}/{action}", form))!.Fault;
     }
 
