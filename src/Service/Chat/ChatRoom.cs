@@ -76,7 +76,7 @@ internal sealed class ChatRoom
         m_database.Execute(
             """
             DELETE FROM chat WHERE Row IN (SELECT Row FROM (
-                SELECT Row, ROW_NUMBER() OVER (PARTITION BY AuthorID ORDER BY Created DESC) AS Place
+                SELECT Row, ROW_NUMBER() OVER (PARTITION BY AuthorID ORDER BY Created DESC, Row DESC) AS Place
                 FROM chat WHERE Channel = '' AND RecipientID = ?) WHERE Place > ?)
             """,
             m_recipientID, settings.m_mostPrivateMessages);
