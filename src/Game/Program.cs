@@ -27,8 +27,8 @@ internal static class Program
         try
         {
             PrivateFolder.Create(options.DataFolder);
-            if (PrivateFolder.FindIntruder(options.DataFolder) is { } intruder)
-                return Refuse("SAVE_HAS_INTRUDER", intruder, content);
+            if (PrivateFolder.FindSpecialFile(options.DataFolder) is { } specialFile)
+                return Refuse("SAVE_HAS_SPECIAL_FILE", specialFile, content);
         }
         catch (UnauthorizedAccessException) when (Directory.Exists(options.DataFolder))
         {

@@ -43,15 +43,15 @@ public static class PrivateFolder
     /// The path of something that is neither a file nor a folder, or of a folder that can't be searched; null if there is neither. The folder
     /// itself may be a link, for example to another disk.
     /// </returns>
-    public static string? FindIntruder(string path)
+    public static string? FindSpecialFile(string path)
     {
         // Links are listed before the folders that they lead to, so none is followed.
         var everything = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.None };
         return !Directory.Exists(path) ? null
-            : new DirectoryInfo(path).EnumerateFileSystemInfos("*", everything).FirstOrDefault(IsIntruder)?.FullName;
+            : new DirectoryInfo(path).EnumerateFileSystemInfos("*", everything).FirstOrDefault(IsSpecial)?.FullName;
     }
 
-    private static bool IsIntruder(FileSystemInfo entry) =>
+    private static bool IsSpecial(FileSystemInfo entry) =>
         entry.LinkTarget is not null || (entry is DirectoryInfo ? IsClosed(entry) : FileKind.IsSpecial(entry.FullName));
 
     /// <summary>Whether it is a folder whose owner can't search it. They may still be able to open its files, or open it up later.</summary>

@@ -64,7 +64,7 @@ internal sealed class ContentEndpoint
         var isWithheld = file.Name == BundleNames.ROOT_BUNDLE && file.FullName != m_rootInForce;
 
         // The game has looked for links at its start. One in an update that was unpacked since then could lead to the player's own files.
-        var isInside = file.FullName.StartsWith(m_folder, StringComparison.Ordinal) && PrivateFolder.FindIntruder(m_dataFolder) is null;
+        var isInside = file.FullName.StartsWith(m_folder, StringComparison.Ordinal) && PrivateFolder.FindSpecialFile(m_dataFolder) is null;
         if (!isInside || !file.Exists || isWithheld)
         {
             response.StatusCode = StatusCodes.Status404NotFound;

@@ -53,7 +53,7 @@ internal sealed class SaveManager : IDisposable
         lock (m_lock)
         {
             var report = new SaveReport(Try(() => Check(deviceID, hasPlayed)));
-            if (!report.IsLost || FindIntruder() is not null)
+            if (!report.IsLost || FindSpecialFile() is not null)
                 return report;
 
             // The store must be closed, because the player may replace the file with one of their own.
@@ -86,15 +86,15 @@ internal sealed class SaveManager : IDisposable
     }
 
     /// <summary>Looks as the game did at its start. The player may have been asked for another save since then, and somebody may have sent it.</summary>
-    private string? FindIntruder() => PrivateFolder.FindIntruder(m_options.DataFolder);
+    private string? FindSpecialFile() => PrivateFolder.FindSpecialFile(m_options.DataFolder);
 
     private Players Open()
     {
         ObjectDisposedException.ThrowIf(m_isDisposed, this);
         try
         {
-            if (FindIntruder() is { } intruder)
-                throw new SaveFaultException(SaveFault.Damaged, $"{intruder} is no ordinary file or folder.");
+            if (FindSpecialFile() is { } specialFile)
+                throw new SaveFaultException(SaveFault.Damaged, $"{specialFile} is no ordinary file or folder.");
             m_folder ??= new(m_options.DataFolder);
             if (m_folder.HasOrphanedJournal)
                 m_folder.SetStoreAside(UtcNow);

@@ -21,15 +21,15 @@ public sealed class PrivateFolderTests : IDisposable
         var linked = Directory.CreateSymbolicLink(Path.Combine(m_folder.FullName, "linked"), data).FullName;
         Directory.CreateDirectory(Path.Combine(data, "service/published"));
         File.WriteAllText(Path.Combine(data, "service/Service.db"), "");
-        Assert.Null(PrivateFolder.FindIntruder(linked));
+        Assert.Null(PrivateFolder.FindSpecialFile(linked));
 
-        var intruder = Path.Combine(linked, "service/published/.hidden");
-        Process.Start("sh", ["-c", $"{make} '{intruder}'"]).WaitForExit();
-        var found = PrivateFolder.FindIntruder(linked);
-        if (Directory.Exists(intruder))
-            File.SetUnixFileMode(intruder, PrivateFolder.OWNER); // otherwise only root could delete it
+        var specialFile = Path.Combine(linked, "service/published/.hidden");
+        Process.Start("sh", ["-c", $"{make} '{specialFile}'"]).WaitForExit();
+        var found = PrivateFolder.FindSpecialFile(linked);
+        if (Directory.Exists(specialFile))
+            File.SetUnixFileMode(specialFile, PrivateFolder.OWNER); // otherwise only root could delete it
 
-        Assert.Equal(intruder, found);
+        Assert.Equal(specialFile, found);
     }
 
     [Theory]
