@@ -135,6 +135,22 @@ public sealed class TokenTests : IDisposable
         Assert.True(total.Y - halfNumber > farEdge.Y);
     }
 
+    [Fact]
+    public void The_name_of_the_destination_does_not_cover_the_total()
+    {
+        var player = new BoardPlayer(m_game, state => state.m_playerTileIndex = 3, "the-post-road");
+        player.Continue();
+        var camera = player.Game.Visual!.Camera;
+        camera.CurrentFOVLevel = camera.FOVMin;
+
+        player.Throw(1);
+        m_game.RunUntil(() => Scene.All<FloatTextUI>().Exists(static text => text.Owner.GetBelow<Label>()!.Text == "1"));
+        m_game.App.Run(0.3f);
+
+        var total = Scene.All<FloatTextUI>().Find(static text => text.Owner.GetBelow<Label>()!.Text == "1")!;
+        Assert.False(Overlap(UiDriver.Find<Label>("m_tileTag/m_nameText").Owner.Box!, total.Owner.GetBelow<Label>()!.Owner.Box!));
+    }
+
     [Theory]
     [InlineData("standing-water", 19)] // a turnstile
     [InlineData("low-tide", 9)] // a ferry
@@ -149,15 +165,6 @@ public sealed class TokenTests : IDisposable
         var hud = player.HUD.Owner;
         Assert.All(question.All<Label>(), label => Assert.DoesNotContain(
             hud.All<CoreButton>(), button => button.Owner.IsActiveInScene && Overlap(button.Owner.Box!, label.Owner.Box!)));
-
-        static bool Overlap(Box one, Box other)
-        {
-            Span<Vector3> a = stackalloc Vector3[4];
-            Span<Vector3> b = stackalloc Vector3[4];
-            one.WorldCorners(a);
-            other.WorldCorners(b);
-            return a[0].X < b[2].X && b[0].X < a[2].X && a[0].Y < b[2].Y && b[0].Y < a[2].Y;
-        }
     }
 
     [Theory]
@@ -256,5 +263,14 @@ public sealed class TokenTests : IDisposable
             Math.Sign(player.Game.Visual!.NextOf(player.Game.PlayerToken.CurrentTile)!.Owner.Position.X - token.Owner.Position.X), Math.Sign(Print().X));
 
         Vector3 Print() => Vector3.Transform(-Vector3.UnitZ, token.Owner.Rotation);
+    }
+
+    private static bool Overlap(Box one, Box other)
+    {
+        Span<Vector3> a = stackalloc Vector3[4];
+        Span<Vector3> b = stackalloc Vector3[4];
+        one.WorldCorners(a);
+        other.WorldCorners(b);
+        return a[0].X < b[2].X && b[0].X < a[2].X && a[0].Y < b[2].Y && b[0].Y < a[2].Y;
     }
 }

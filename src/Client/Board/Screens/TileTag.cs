@@ -20,6 +20,12 @@ public sealed class TileTag : AttachedToWorldObjectUI
     /// <summary>Half the token's width, and the gap between the token and a tag beside it.</summary>
     private const float TOKEN = 56, GAP = 10;
 
+    /// <summary>How far a throw's total rises above the die, and half its width.</summary>
+    private const float TOTAL_HEIGHT = 150, TOTAL = 30;
+
+    /// <summary>The space that a resting die may take.</summary>
+    private static readonly Vector3 sm_dieSpace = new(0.9f, 0.66f, 0.9f);
+
     /// <summary>How far the tag may be moved sideways from its tile, as fractions of its own width, in the order in which they are tried.</summary>
     private static readonly float[] sm_asides = [0, -0.15f, 0.15f, -0.3f, 0.3f, -0.45f, 0.45f];
 
@@ -29,6 +35,9 @@ public sealed class TileTag : AttachedToWorldObjectUI
     private BoardStepProcessor? m_processor;
     private (TileInstance?, TileTemplate?, bool, bool) m_shown;
     private BoardOcclusion? m_occlusion;
+
+    /// <summary>The far edge of the die that decided the movement. Kept after the die has gone, so that the tag doesn't jump.</summary>
+    private Vector3? m_dieEdge;
 
     /// <summary>The side of the destination on which the tag hangs: 1 for right, -1 for left, 0 if not decided yet.</summary>
     private int m_side;
@@ -63,6 +72,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
         {
             m_shown = (tile.Tile, tile.Tile.Template, isExplaining, endsWalks);
             m_occlusion = new();
+            m_dieEdge = isExplaining ? null : DiceVisualizationManager.Instance.PrimaryVisualization?.FarEdge?.Position;
             var description = Describe(tile, kind);
             m_nameText.SetText(kind.DisplayName);
             m_descriptionText.SetText(description);
@@ -162,7 +172,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
     {
         var room = (Owner.Box!.Area.Width - tag.Area.Width) / 2;
         tag.AnchoredPosition = new(Math.Clamp(place, LEFT_MARGIN - room, room - BUTTONS), tag.AnchoredPosition.Y);
-        return !CoversToken(tag) && !m_occlusion!.Hides(BoardOcclusion.PlaceOf(tag));
+        return !CoversToken(tag) && !CoversThrow(tag) && !m_occlusion!.Hides(BoardOcclusion.PlaceOf(tag));
     }
 
     private bool CoversToken(Box tag)
@@ -173,6 +183,18 @@ public sealed class TileTag : AttachedToWorldObjectUI
         var top = CanvasPointOf(token.Top.Position);
         var place = tag.AnchoredPosition;
         return MathF.Abs(place.X - foot.X) < TOKEN + tag.Area.Width / 2 && place.Y < top.Y && place.Y + tag.Area.Height > foot.Y;
+    }
+
+    /// <summary>Returns whether the tag would hide the die, or the total that floats up from it.</summary>
+    private bool CoversThrow(Box tag)
+    {
+        if (m_dieEdge is not { } edge)
+            return false;
+        var top = CanvasPointOf(edge);
+        var halfWidth = Math.Max(TOTAL, CanvasPointOf(edge + sm_dieSpace / 2 * Vector3.UnitX).X - top.X);
+        var bottom = CanvasPointOf(edge - sm_dieSpace * new Vector3(0, 1, 1)).Y;
+        var place = tag.AnchoredPosition;
+        return MathF.Abs(place.X - top.X) < halfWidth + tag.Area.Width / 2 && place.Y < top.Y + TOTAL_HEIGHT && place.Y + tag.Area.Height > bottom;
     }
 
     private float NearEdgeOf(TileAppearanceVisual tile) => CanvasPointOf(tile.Owner.Position - new Vector3(0, 0, NEAR_EDGE)).Y;
