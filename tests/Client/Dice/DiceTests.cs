@@ -77,7 +77,7 @@ public sealed class DiceTests : IDisposable
     }
 
     [Theory]
-    [InlineData("visuals/effects/dice/ember", true)]
+    [InlineData("visuals/effects/sparkle", true)]
     [InlineData(null, false)]
     public void In_battle_a_face_plays_its_own_effect_or_none(string? effect, bool plays)
     {
