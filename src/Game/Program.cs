@@ -28,7 +28,11 @@ internal static class Program
         {
             PrivateFolder.Create(options.DataFolder);
             if (PrivateFolder.FindSpecialFile(options.DataFolder) is { } specialFile)
-                return Refuse("SAVE_HAS_SPECIAL_FILE", specialFile, content);
+            {
+                // The player may have closed a folder by mistake, and their save may be in it.
+                var isFolder = new DirectoryInfo(specialFile) is { Exists: true, LinkTarget: null };
+                return Refuse(isFolder ? "SAVE_HAS_CLOSED_FOLDER" : "SAVE_HAS_SPECIAL_FILE", specialFile, content);
+            }
         }
         catch (UnauthorizedAccessException) when (Directory.Exists(options.DataFolder))
         {
