@@ -11,8 +11,8 @@ internal static unsafe partial class SystemMessageBox
     /// <returns>The index of the chosen button, or -1.</returns>
     public static int Show(string title, string text, string[] captions)
     {
-        // Not every system wraps long lines.
-        var lines = LongLine().Replace(text, "$1\n");
+        // Not every system wraps long lines, and the font of X11's own box may show a curly apostrophe as "¢".
+        var lines = LongLine().Replace(text, "$1\n").Replace('’', '\'');
         nint[] texts = [.. new[] { title, lines }.Concat(captions).Select(Marshal.StringToCoTaskMemUTF8)];
         var buttons = stackalloc SDL_MessageBoxButtonData[captions.Length];
         for (var i = 0; i < captions.Length; i++) buttons[i] = new() { buttonID = i, text = (byte*)texts[2 + i] };
