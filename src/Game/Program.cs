@@ -103,7 +103,7 @@ internal static class Program
         // The player's choice of a language is in the data folder, so this message is in the machine's language.
         var texts = new StringTable(
             path => Path.Combine(contentFolder, path) is var file && File.Exists(file) ? File.ReadAllText(file) : null,
-            path => $"{path}.{CultureInfo.CurrentUICulture.Name}");
+            path => $"{path}.{LocIsoCode.FromSystemLanguage(CultureInfo.CurrentUICulture.Name).CultureIsoCode}");
         Window.ShowFault("MORV", texts.GetStringWithFormat(new(text), new MadlibBlock().AddVerbatim("FILE", found)));
         return 1;
     }
